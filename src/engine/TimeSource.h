@@ -1,0 +1,36 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+
+namespace Engine {
+
+using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;
+using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
+
+/// Where all time comes from: frames, stopwatches and calendar times alike. The product reads the
+/// system's clocks; a test makes a ManualTime and moves it by hand.
+class TimeSource {
+public:
+    static constexpr std::int64_t TicksPerSecond = 10'000'000;
+    static constexpr std::int64_t TicksPerMillisecond = TicksPerSecond / 1000;
+
+    /// The source in force: the newest ManualTime, or the system's clocks.
+    static const TimeSource& Current();
+
+    virtual ~TimeSource() = default;
+
+    /// Time since some fixed moment, in ticks of 100 ns. Never goes back.
+    virtual std::int64_t Ticks() const = 0;
+    virtual UtcTime UtcNow() const = 0;
+    virtual LocalTime LocalNow() const = 0;
+
+protected:
+    /// Puts `source` in force, null standing for the system's clocks; gives the one before.
+    static const TimeSource* Install(const TimeSource* source);
+};
+
+inline UtcTime UtcNow() { return TimeSource::Current().UtcNow(); }
+inline LocalTime LocalNow() { return TimeSource::Current().LocalNow(); }
+
+} // namespace Engine
