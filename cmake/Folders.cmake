@@ -11,6 +11,9 @@ endif()
 # a test reports any other include.
 function(add_folder name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;PACKAGES")
+    if(NOT IS_DIRECTORY "${CMAKE_SOURCE_DIR}/src/${name}")
+        return() # still to come
+    endif()
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.cpp")
     add_library(${name} STATIC ${sources})
