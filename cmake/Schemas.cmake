@@ -1,0 +1,25 @@
+find_package(Protobuf REQUIRED)
+
+# add_schemas(name)
+#
+# Adds to the library `name` the classes that the protobuf compiler makes from all src/name/*.proto. They
+# are included like the folder's own headers: src/messages/events.proto is "messages/events.pb.h".
+function(add_schemas name)
+    set(generated "${CMAKE_BINARY_DIR}/generated")
+    file(MAKE_DIRECTORY "${generated}")
+    file(GLOB schemas CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.proto")
+    foreach(schema IN LISTS schemas)
+        cmake_path(GET schema STEM stem)
+        set(classes "${generated}/${name}/${stem}.pb.cc" "${generated}/${name}/${stem}.pb.h")
+        add_custom_command(
+            OUTPUT ${classes}
+            COMMAND protobuf::protoc "--proto_path=${CMAKE_SOURCE_DIR}/src" "--cpp_out=${generated}" "${schema}"
+            DEPENDS "${schema}"
+            COMMENT "Generating ${name}/${stem}.pb.h"
+            VERBATIM)
+        set_source_files_properties(${classes} PROPERTIES COMPILE_OPTIONS "-w") # not our code
+        target_sources(${name} PRIVATE ${classes})
+    endforeach()
+    target_include_directories(${name} SYSTEM PUBLIC "${generated}")
+    target_link_libraries(${name} PUBLIC protobuf::libprotobuf)
+endfunction()

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+#include <google/protobuf/repeated_ptr_field.h>
+#include <stdexcept>
+#include <type_traits>
+#include <utility>
+
+/// A map field is a list of entries, in which each key stands once, in the order in which the keys came:
+///
+///     if (const auto* item = Messages::Find(config.items(), itemId)) Craft(item->value());
+///     Messages::Add(*update.mutable_data(), stateIndex, bytes);
+namespace Messages {
+
+template <class Entry>
+using Entries = google::protobuf::RepeatedPtrField<Entry>;
+template <class Entry>
+using KeyOf = std::remove_cvref_t<decltype(std::declval<const Entry&>().key())>;
+template <class Entry>
+using ValueOf = std::remove_cvref_t<decltype(std::declval<const Entry&>().value())>;
+
+/// The key's entry, or null.
+template <class Entry>
+const Entry* Find(const Entries<Entry>& entries, const KeyOf<Entry>& key) {
+    for (const Entry& entry : entries)
+        if (entry.key() == key) return &entry;
+    return nullptr;
+}
+
+/// Gives the key this value, in the key's present place or else at the end.
+template <class Entry>
+Entry& Set(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
+    Entry* entry = const_cast<Entry*>(Find(entries, key));
+    if (!entry) {
+        entry = entries.Add();
+        entry->set_key(key);
+    }
+    if constexpr (std::is_base_of_v<google::protobuf::Message, ValueOf<Entry>>)
+        *entry->mutable_value() = std::move(value);
+    else
+        entry->set_value(std::move(value));
+    return *entry;
+}
+
+/// Appends an entry; a key that is present is an error.
+template <class Entry>
+Entry& Add(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
+    if (Find(entries, key)) throw std::logic_error(Entry::descriptor()->full_name() + ": the key is present");
+    return Set(entries, key, std::move(value));
+}
+
+} // namespace Messages
