@@ -1,0 +1,10 @@
+#include "tools/Extensions.h"
+
+namespace GameCore::Tools::Extensions {
+
+Engine::Random& SharedRandom() {
+    static Engine::Random random;
+    return random;
+}
+
+} // namespace GameCore::Tools::Extensions
