@@ -1,7 +1,8 @@
 #include "engine/Json.h"
 
+#include "engine/Numbers.h"
+
 #include <stdexcept>
-#include <string>
 
 namespace Engine {
 
@@ -11,6 +12,25 @@ Json ParseJson(std::string_view text, std::string_view name) {
     } catch (const Json::parse_error& error) {
         throw std::runtime_error(std::string(name) + " is not valid JSON: " + error.what());
     }
+}
+
+const Json& Member(const Json& object, std::string_view key) {
+    static const Json absent;
+    if (!object.is_object()) return absent;
+    const auto found = object.find(key);
+    return found == object.end() ? absent : *found;
+}
+
+std::optional<std::string> TextOf(const Json& node) {
+    if (node.is_null()) return std::nullopt;
+    return node.is_string() ? node.get<std::string>() : node.dump();
+}
+
+std::int32_t IntegerOf(const Json& node) {
+    if (node.is_null()) return 0;
+    if (!node.is_number())
+        throw std::runtime_error("A number is expected in place of the JSON " + node.dump());
+    return Truncate(node.get<double>());
 }
 
 } // namespace Engine

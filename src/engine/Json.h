@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
 #include <string_view>
 
 namespace Engine {
@@ -10,5 +13,13 @@ using Json = nlohmann::ordered_json;
 
 /// Parses a text; `name` tells in an error's message which one it was.
 Json ParseJson(std::string_view text, std::string_view name);
+
+/// The member with exactly this key, or a null node: an absent member reads like one that is null, and
+/// so do the members of an absent object. Looping over a null node does nothing.
+const Json& Member(const Json& object, std::string_view key);
+/// None for a null node.
+std::optional<std::string> TextOf(const Json& node);
+/// 0 for a null node; a fraction loses its decimals. Throws a std::runtime_error for anything but numbers.
+std::int32_t IntegerOf(const Json& node);
 
 } // namespace Engine
