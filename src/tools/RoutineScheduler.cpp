@@ -1,0 +1,107 @@
+#include "tools/RoutineScheduler.h"
+
+#include "engine/Log.h"
+#include "tools/ProcessorProfiler.h"
+
+#include <algorithm>
+
+namespace GameCore::Tools {
+
+void Coro::Dispose() {
+    // Emptied before the frame goes, since what the frame owns may dispose this handle again.
+    const Engine::Routine dropped = std::exchange(routine, Engine::Routine());
+}
+
+bool Coro::IsWaiting() const {
+    if (!routine) return false;
+    const auto* awaited = std::get_if<std::shared_ptr<Engine::Awaitable>>(&routine.waitsFor());
+    return awaited && *awaited && !(*awaited)->finished();
+}
+
+std::shared_ptr<Coro> RoutineScheduler::StartCoroutine(Engine::Routine routine) {
+    return coros.emplace_back(std::make_shared<Coro>(std::move(routine)));
+}
+
+void RoutineScheduler::StopCoroutine(std::shared_ptr<Coro> coro) {
+    if (Remove(coro)) coro->Dispose();
+}
+
+void RoutineScheduler::Clear() {
+    for (std::size_t i = 0; i < coros.size(); ++i) StopCoroutine(coros[i]);
+}
+
+std::shared_ptr<WaitForSecondsCoro> RoutineScheduler::WaitSeconds(float seconds) {
+    auto wait = waitSecondsCoros.Take();
+    wait->Seconds = seconds;
+    return wait;
+}
+
+std::shared_ptr<WaitForNextUpdateCoro> RoutineScheduler::WaitUpdate() {
+    auto wait = waitUpdateCoros.Take();
+    wait->Finished = false;
+    return wait;
+}
+
+void RoutineScheduler::Update(float deltaTime) {
+    if (disposed) return;
+    const auto profiler = Profiler; // a routine may dispose this scheduler
+    if (profiler) profiler->Scheduler.Start();
+
+    waitSecondsCoros.Tick(deltaTime);
+    waitUpdateCoros.Tick(deltaTime);
+    // By position: routines that are started meanwhile go to the end, and removed ones leave a gap, so
+    // that nobody else loses or repeats a turn.
+    for (std::size_t i = 0; i < coros.size(); ++i) {
+        if (coros[i] && !coros[i]->IsWaiting()) Step(coros[i]);
+    }
+    std::erase(coros, nullptr);
+
+    if (profiler) profiler->Scheduler.Stop();
+}
+
+void RoutineScheduler::Step(std::shared_ptr<Coro> coro) {
+    try {
+        if (coro->routine.Resume()) return;
+    } catch (...) {
+        Engine::LogCurrentException("RoutineScheduler");
+    }
+    if (!Remove(coro)) return; // stopped itself
+    coro->isFinished = true;
+    coro->Dispose();
+}
+
+bool RoutineScheduler::Remove(const std::shared_ptr<Coro>& coro) {
+    const auto found = std::ranges::find(coros, coro);
+    if (!coro || found == coros.end()) return false;
+    found->reset();
+    return true;
+}
+
+void RoutineScheduler::Dispose() {
+    if (disposed) return;
+    disposed = true;
+    Clear();
+    if (Profiler) Diagnostics::Profiler::ProcessorProfiler::DestroyProfiler(std::exchange(Profiler, nullptr));
+}
+
+template <class T>
+std::shared_ptr<T> RoutineScheduler::WaitPool<T>::Take() {
+    if (inactive.empty()) inactive.push_back(std::make_shared<T>());
+    active.push_back(std::move(inactive.back()));
+    inactive.pop_back();
+    return active.back();
+}
+
+template <class T>
+void RoutineScheduler::WaitPool<T>::Tick(float deltaTime) {
+    for (std::shared_ptr<T>& wait : active) {
+        if (wait.use_count() == 1) {
+            inactive.push_back(std::move(wait));
+        } else {
+            wait->Tick(deltaTime);
+        }
+    }
+    std::erase(active, nullptr);
+}
+
+} // namespace GameCore::Tools
