@@ -27,7 +27,7 @@ void Decimal::Round(int decimals) {
     if (up) {
         while (digits.ends_with('9')) digits.pop_back();
         if (digits.empty()) {
-            digits = "1";
+            digits += '1';
             ++point;
         } else {
             ++digits.back();
