@@ -1,5 +1,6 @@
 #include "tools/Point.h"
 
+#include "engine/Format.h"
 #include "engine/Numbers.h"
 
 #include <algorithm>
@@ -91,6 +92,10 @@ bool Point::LineIntersection(
 
 std::int32_t Point::Serialize(float coordinate) {
     return Engine::Truncate(static_cast<double>(coordinate * PRECISION));
+}
+
+std::string ToText(const Point& point) {
+    return point.empty() ? "empty" : Engine::Format("{{x: {0}, y: {1}}}", point.x, point.y);
 }
 
 } // namespace GameCore::Tools

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <limits>
+#include <string>
 
 namespace GameCore::Tools {
 
@@ -68,6 +69,8 @@ struct Point {
     std::int16_t SerializeY() const { return static_cast<std::int16_t>(Serialize(y)); }
     static float Deserialize(std::int32_t hundredths) { return static_cast<float>(hundredths) / PRECISION; }
 };
+
+std::string ToText(const Point& point);
 
 inline constexpr Point Point::Empty{
     std::numeric_limits<float>::quiet_NaN(), std::numeric_limits<float>::quiet_NaN()};

@@ -1,5 +1,7 @@
 #include "tools/Rectangle.h"
 
+#include "engine/Format.h"
+
 #include <limits>
 
 namespace GameCore::Tools {
@@ -15,6 +17,14 @@ Point Rectangle::GetNearestEdgePoint(Point q) const {
         distance = candidate.Distance(q);
     }
     return nearest;
+}
+
+std::string ToText(const Rectangle& rectangle) {
+    std::string text;
+    for (const Point corner : rectangle.corners) {
+        text += Engine::Format("{0}({1}, {2})", text.empty() ? "" : ", ", corner.x, corner.y);
+    }
+    return text;
 }
 
 } // namespace GameCore::Tools

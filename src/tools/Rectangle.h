@@ -3,6 +3,7 @@
 #include "tools/Point.h"
 
 #include <array>
+#include <string>
 
 namespace GameCore::Tools {
 
@@ -13,6 +14,8 @@ public:
 
     /// The point of the outline nearest to `q`; of equally near ones, that on the earliest edge.
     Point GetNearestEdgePoint(Point q) const;
+
+    friend std::string ToText(const Rectangle& rectangle);
 
 private:
     std::array<Point, 4> corners;

@@ -1,5 +1,7 @@
 #include "tools/Point.h"
 
+#include "engine/Format.h"
+
 #include <gtest/gtest.h>
 #include <optional>
 #include <tuple>
@@ -123,6 +125,11 @@ TEST(Point, TravelsInWholeHundredths) {
         EXPECT_EQ(Point(0, coordinate).SerializeY(), wrapped);
     }
     EXPECT_EQ(Point::Deserialize(-12), -0.12f);
+}
+
+TEST(Point, HasAText) {
+    EXPECT_EQ(Engine::ToText(Point(1.5f, -2)), "{x: 1.5, y: -2}");
+    EXPECT_EQ(Engine::ToText(Point(1, Point::Empty.y)), "empty");
 }
 
 } // namespace

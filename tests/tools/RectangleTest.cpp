@@ -1,5 +1,7 @@
 #include "tools/Rectangle.h"
 
+#include "engine/Format.h"
+
 #include <gtest/gtest.h>
 
 namespace GameCore::Tools {
@@ -18,6 +20,11 @@ TEST(Rectangle, FindsTheNearestPointOfItsOutline) {
         {{2, 2}, {2, 0}}, // equally near to all four edges
     };
     for (const auto& [q, nearest] : cases) EXPECT_EQ(rectangle.GetNearestEdgePoint(q), nearest);
+}
+
+TEST(Rectangle, HasAText) {
+    const Rectangle rectangle({0, 0}, {4.5f, 0}, {4, 4}, {0, -4});
+    EXPECT_EQ(Engine::ToText(rectangle), "(0, 0), (4.5, 0), (4, 4), (0, -4)");
 }
 
 } // namespace
