@@ -1,7 +1,12 @@
+#include "tools/Profiler.h"
+
+#include "engine/Log.h"
 #include "engine/ManualTime.h"
+#include "engine/TemporaryFolder.h"
 #include "tools/Cache.h"
 #include "tools/ProcessorProfiler.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace GameCore::Diagnostics {
@@ -53,6 +58,64 @@ TEST(ProcessorProfiler, FindsRecordsUntilTheyAreDestroyed) {
     EXPECT_GT(third->Index, second->Index);
     DestroyProfiler(first);
     DestroyProfiler(third);
+}
+
+std::string Padded(std::string text, std::size_t width) {
+    text.resize(width, ' ');
+    return text;
+}
+
+std::string Line(const char* name, const char* average, const char* max, const char* top) {
+    return "\n" + Padded(name, 20) + " - average: " + Padded(average, 30) + ", max: " + Padded(max, 30) +
+        ", top: " + Padded(top, 30);
+}
+
+TEST(ProcessorProfiler, AveragesOverAllSimulations) {
+    using namespace Profiler::ProcessorProfiler;
+    Engine::ManualTime time;
+    const auto fast = GetNewProfiler();
+    const auto slow = GetNewProfiler();
+    for (const auto& [processor, seconds] : {std::pair(fast, 0.001), {slow, 0.002}, {slow, 0.006}}) {
+        processor->StartTick();
+        time.Advance(seconds);
+        processor->EndTick();
+    }
+    std::string rest;
+    for (const char* name : {"Scheduler", "Pathfinding", "Inputs", "Updates", "AI"}) {
+        rest += Line(name, "0", "0", "0");
+    }
+    EXPECT_EQ(GetData(), "Logic" + Line("Tick", "2.5", "3.5", "6") + rest);
+    DestroyProfiler(fast);
+    DestroyProfiler(slow);
+    EXPECT_EQ(GetData(), "Logic" + Line("Tick", "0", "0", "0") + rest);
+}
+
+TEST(Profiler, WritesReportsWhileSimulationsRun) {
+    const Engine::LogCapture log;
+    const Engine::TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "report.txt";
+    const std::chrono::milliseconds period(1);
+    const auto processor = Profiler::ProcessorProfiler::GetNewProfiler();
+    const auto runUntil = [&](const auto& done) {
+        while (!done()) {
+            processor->StartTick();
+            processor->EndTick();
+        }
+    };
+
+    Profiler::Start(folder.path / "missing" / "report.txt", period);
+    runUntil([&] { return !log.entries().empty(); });
+    for (int run = 0; run < 2; run++) {
+        Profiler::Start(file, period);
+        runUntil([&] { return std::filesystem::exists(file); });
+        Profiler::Stop();
+        const std::string report = Engine::Files::Read(file).value();
+        EXPECT_EQ(report.find("Logic\nTick "), 0u);
+        EXPECT_NE(report.find("\n\nGC\nMemory - \t\t\t\taverage: 0 KB, "), report.npos);
+        std::filesystem::remove(file);
+    }
+    Profiler::Stop();
+    Profiler::ProcessorProfiler::DestroyProfiler(processor);
 }
 
 } // namespace
