@@ -1,0 +1,21 @@
+#pragma once
+
+#include "tools/LoggerStream.h"
+
+#include <filesystem>
+
+namespace GameSimulation::Utils {
+
+/// Appends its lines to a text file, which it creates with the first write-out.
+class FileLoggerStream final : public LoggerStream {
+public:
+    FileLoggerStream(std::filesystem::path file, float flushPeriod);
+
+private:
+    void LogCache() override;
+
+    std::filesystem::path path;
+    bool opened = false;
+};
+
+} // namespace GameSimulation::Utils
