@@ -31,13 +31,14 @@ const Wait& Routine::waitsFor() const { return frame.promise().wait; }
 
 // A frame may only be destroyed while it is suspended: a running one is left to Resume.
 void Routine::Drop() noexcept {
-    if (!frame) return;
-    if (frame.promise().running) {
-        frame.promise().dropped = true;
+    // Let go of first, since what the frame destroys may drop this object again.
+    const auto dropping = std::exchange(frame, nullptr);
+    if (!dropping) return;
+    if (dropping.promise().running) {
+        dropping.promise().dropped = true;
     } else {
-        frame.destroy();
+        dropping.destroy();
     }
-    frame = nullptr;
 }
 
 } // namespace Engine

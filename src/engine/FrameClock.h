@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Engine {
+
+/// The time of the frame loop, all of it drawn from the TimeSource in force.
+class FrameClock {
+public:
+    static constexpr float FixedStepSeconds = 0.02f;
+
+    FrameClock();
+
+    /// The number of the frame; 0 before the first.
+    std::int64_t frame() const { return frames; }
+    /// Seconds of game time since the previous frame.
+    float frameTime() const;
+    /// Seconds of real time since the previous frame.
+    float realFrameTime() const;
+    /// Seconds of game time since the start. Stands still during a frame, as does `frameTime`.
+    double gameTime() const;
+    /// Seconds since the start, at this very moment.
+    double realTime() const;
+
+    /// How fast game time runs: 1 is as real time does, 0 not at all.
+    float scale() const { return gameScale; }
+    void scale(float v);
+
+private:
+    friend class RoutineRunner;
+    friend class Stage;
+
+    void BeginFrame();
+    /// Takes the next fixed step, if it is due.
+    bool TakeFixedStep();
+    /// The time since the last frame isn't to count as game time.
+    void SkipGap();
+
+    std::int64_t startedAt; // all in ticks of the TimeSource
+    std::int64_t previous;
+    std::int64_t gameTicks = 0;
+    std::int64_t frameTicks = 0;
+    std::int64_t realFrameTicks = 0;
+    std::int64_t steppedTicks = 0;
+    std::int64_t frames = 0;
+    float gameScale = 1;
+};
+
+} // namespace Engine
