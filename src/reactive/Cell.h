@@ -1,0 +1,233 @@
+#pragma once
+
+#include "reactive/ICell.h"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace Quillmoss {
+
+/// A value that is written, and told to the listeners whenever it really changes.
+template <class T>
+class Cell : public ICell<T> {
+public:
+    Cell() = default;
+    explicit Cell(T initial) : Value(std::move(initial)) {}
+    Cell(const Cell&) = delete;
+    Cell& operator=(const Cell&) = delete;
+    ~Cell() override;
+
+    T value() const override { return Value; }
+    /// Ends all inputs. The derived cells are marked before the value is stored, the listeners called after.
+    virtual void value(T v) { Write(std::move(v)); }
+
+    /// Follows the cell that was given last. Those given before can be given again.
+    void SetInputCell(const std::shared_ptr<ICell<T>>& cell);
+    /// Follows a cell beside those, until there is another input stream or cell with a priority.
+    void SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority);
+    /// Takes every value that is sent there.
+    void SetInputStream(IStream<T>& stream);
+    /// Ends the input stream, or the cell that was given with a priority.
+    void ResetInputStream();
+
+    IStream<T>& updates() { return update; }
+    IStream<T>& lazyUpdates() { return LazyUpdate(); }
+    /// Tells the graph listeners of a change since the last call.
+    void RequestLazyUpdate();
+
+    EmptyStream& Dirty() override { return dirtyStream; }
+    bool IsDirty() const override { return dirty; }
+    int graphLayer() const override { return 0; }
+    bool Active() const override { return active; }
+    void Active(bool v) override;
+
+    /// Tells nobody. The value is the default of T from then on.
+    void Dispose() override;
+    bool Disposed() const { return disposed; }
+
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override;
+
+    bool checkEquality = true; ///< otherwise every write is a change
+
+protected:
+    /// Stores and tells a value, whether written or taken from an input. False when a listener has destroyed
+    /// the cell.
+    bool Set(T v);
+    /// What `value` does, with the result of `Set`.
+    bool Write(T v) {
+        if (inputs) inputs->Leave();
+        return Set(std::move(v));
+    }
+
+    T Value{};
+    Stream<T> update;
+
+private:
+    class Shadow;
+
+    struct Inputs {
+        void Leave() {
+            current = nullptr;
+            stream.Dispose();
+        }
+
+        std::vector<std::shared_ptr<ICell<T>>> cells;
+        const ICell<T>* current = nullptr; ///< the one of them that is followed
+        ConnectionCollector cellConnections;
+        std::shared_ptr<ICell<T>> bound;
+        ConnectionCollector stream;
+    };
+
+    Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
+        return update.observer.AddReaction(Reaction<T>(reaction), priority);
+    }
+    Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
+        return LazyUpdate().observer.AddReaction(Reaction<T>(reaction), priority);
+    }
+
+    Inputs& GetInputs() {
+        if (!inputs) inputs = std::make_unique<Inputs>();
+        return *inputs;
+    }
+    Stream<T>& LazyUpdate() {
+        if (!lazyUpdate) lazyUpdate = std::make_unique<Stream<T>>();
+        return *lazyUpdate;
+    }
+
+    EmptyStream dirtyStream;
+    std::unique_ptr<Stream<T>> lazyUpdate;
+    std::unique_ptr<Inputs> inputs;
+    std::shared_ptr<Shadow> shadow;
+    bool dirty = true;
+    bool active = true;
+    bool wasDirty = false; ///< a change hasn't been told, since the cell isn't active
+    bool disposed = false;
+};
+
+template <class T>
+std::shared_ptr<Cell<T>> MakeCell(T initial) {
+    return std::make_shared<Cell<T>>(std::move(initial));
+}
+
+/// A value cell as the cells derived from it read it: it doesn't keep the cell alive, and has its last value
+/// afterwards.
+template <class T>
+class Cell<T>::Shadow final : public ICell<T> {
+public:
+    explicit Shadow(Cell& source) : cell(&source) {}
+    void Survive(T value) {
+        last = std::move(value);
+        cell = nullptr;
+    }
+
+    T value() const override { return cell ? cell->value() : last; }
+    EmptyStream& Dirty() override { return cell ? cell->Dirty() : never; }
+    bool IsDirty() const override { return cell && cell->IsDirty(); }
+    int graphLayer() const override { return 0; }
+    bool Active() const override { return cell && cell->Active(); }
+    void Active(bool v) override {
+        if (cell) cell->Active(v);
+    }
+    void Dispose() override {
+        if (cell) cell->Dispose();
+    }
+
+private:
+    Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
+        return cell ? cell->SubscribeUpdates(reaction, priority) : Subscription();
+    }
+    Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
+        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : Subscription();
+    }
+
+    Cell* cell;
+    T last{};
+    EmptyStream never;
+};
+
+template <class T>
+Cell<T>::~Cell() {
+    if (shadow) shadow->Survive(std::move(Value));
+}
+
+template <class T>
+bool Cell<T>::Set(T v) {
+    if (checkEquality && EqualityChecker<T>::Equals(Value, v)) return true;
+    dirty = true;
+    if (!dirtyStream.observer.React({})) return false;
+    [[maybe_unused]] const T old =
+        std::exchange(Value, v); // goes when all have heard, since it may take anything with it
+    if (!active) {
+        wasDirty = true;
+        return true;
+    }
+    return update.observer.React(v);
+}
+
+template <class T>
+void Cell<T>::Active(bool v) {
+    if (v == active) return;
+    if (v && std::exchange(wasDirty, false) && !update.observer.React(value())) return;
+    active = v;
+}
+
+template <class T>
+void Cell<T>::RequestLazyUpdate() {
+    if (std::exchange(dirty, false) && lazyUpdate) lazyUpdate->Send(Value);
+}
+
+template <class T>
+void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell) {
+    Inputs& all = GetInputs();
+    const ICell<T>* const input = cell.get();
+    all.current = input;
+    if (std::find(all.cells.begin(), all.cells.end(), cell) != all.cells.end()) {
+        Set(cell->value());
+        return;
+    }
+    all.cells.push_back(cell);
+    const auto follow = [this, input](const T& v) {
+        if (inputs->current == input) Set(v);
+    };
+    cell->Bind(follow).AddTo(all.cellConnections);
+}
+
+template <class T>
+void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority) {
+    ResetInputStream();
+    GetInputs().bound = cell;
+    cell->Bind([this](const T& v) { Set(v); }, priority).AddTo(inputs->stream);
+}
+
+template <class T>
+void Cell<T>::SetInputStream(IStream<T>& stream) {
+    ResetInputStream();
+    stream.Listen([this](const T& v) { Set(v); }).AddTo(GetInputs().stream);
+}
+
+template <class T>
+void Cell<T>::ResetInputStream() {
+    if (!inputs) return;
+    inputs->stream.Dispose();
+    inputs->bound = nullptr;
+}
+
+template <class T>
+void Cell<T>::Dispose() {
+    if (std::exchange(disposed, true)) return;
+    Value = T();
+    inputs = nullptr;
+    lazyUpdate = nullptr;
+    update.observer.Clear();
+    dirtyStream.observer.Clear();
+}
+
+template <class T>
+std::shared_ptr<ICell<>> Cell<T>::AsInput(const std::shared_ptr<ICell<>>&) {
+    if (!shadow) shadow = std::make_shared<Shadow>(*this);
+    return shadow;
+}
+
+} // namespace Quillmoss

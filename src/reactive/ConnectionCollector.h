@@ -1,0 +1,37 @@
+#pragma once
+
+#include "reactive/Subscription.h"
+
+#include <cstddef>
+#include <vector>
+
+namespace Quillmoss {
+
+class IConnectionCollector {
+public:
+    virtual ~IConnectionCollector() = default;
+    virtual void Collect(Subscription subscription) = 0;
+};
+
+/// The subscriptions of one owner, which end with it: a listener may capture the owner's `this` when its
+/// subscription is in here, since nothing calls it once the collector is destroyed.
+class ConnectionCollector final : public IConnectionCollector {
+public:
+    ConnectionCollector() = default;
+    ConnectionCollector(const ConnectionCollector&) = delete;
+    ConnectionCollector& operator=(const ConnectionCollector&) = delete;
+    ~ConnectionCollector() override;
+
+    void Collect(Subscription subscription) override;
+    /// Ends all of them, in the order in which they came. The collector can be used again.
+    void Dispose();
+    void Clear() { Dispose(); }
+
+    std::size_t Count() const { return held.size(); }
+
+private:
+    std::vector<Subscription> held;
+    std::vector<Subscription> leaving; ///< ended, but a delivery that is running may still call them
+};
+
+} // namespace Quillmoss

@@ -1,0 +1,51 @@
+#include "reactive/Disposables.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace Quillmoss {
+
+void SingleAssignmentDisposable::Disposable(Subscription v) {
+    if (current) throw std::logic_error("Disposable is already set");
+    current = std::move(v);
+}
+
+void SingleAssignmentDisposable::Dispose() {
+    if (!current) return;
+    const Ref<SingleAssignmentDisposable> alive(this);
+    std::exchange(current, {}).Dispose();
+    DisposeStream.Send();
+}
+
+void ListDisposable::Add(Subscription item) {
+    if (!item) throw std::invalid_argument("item");
+    if (disposed) return item.Dispose();
+    disposables.push_back(std::move(item));
+}
+
+bool ListDisposable::Remove(const Subscription& item) {
+    if (!item) throw std::invalid_argument("item");
+    const auto found = std::find(disposables.begin(), disposables.end(), item);
+    if (disposed || found == disposables.end()) return false;
+    disposables.erase(found);
+    return true;
+}
+
+bool ListDisposable::Contains(const Subscription& item) const {
+    if (!item) throw std::invalid_argument("item");
+    return std::find(disposables.begin(), disposables.end(), item) != disposables.end();
+}
+
+void ListDisposable::Clear() {
+    for (const Subscription& disposable : std::exchange(disposables, {})) disposable.Dispose();
+}
+
+void ListDisposable::Dispose() {
+    const Ref<ListDisposable> alive(this);
+    Clear();
+    DisposeStream.Send();
+    disposed = true;
+}
+
+} // namespace Quillmoss

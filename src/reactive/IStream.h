@@ -1,0 +1,29 @@
+#pragma once
+
+#include "reactive/Subscription.h"
+
+namespace Quillmoss {
+
+/// A source of events. Listeners hear those that come after they subscribed.
+class IEmptyStream {
+public:
+    virtual ~IEmptyStream() = default;
+
+    Subscription Listen(const Action& action, Priority priority = Priority::Normal) {
+        return {Subscribe(action, priority), action.get()};
+    }
+
+protected:
+    virtual Subscription Subscribe(const ReactionBase& reaction, Priority priority) = 0;
+};
+
+/// A source of events that carry a value, which is lent to each listener for the time of the call.
+template <class T>
+class IStream<T> : public IEmptyStream {
+public:
+    Subscription Listen(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
+        return {this->Subscribe(reaction, priority), reaction.get()};
+    }
+};
+
+} // namespace Quillmoss

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "reactive/IDisposable.h"
+#include "reactive/Priority.h"
+
+#include <cstdint>
+#include <utility>
+
+namespace Quillmoss {
+
+class ReactionBase;
+class ReactorBase;
+
+/// A callable with its place in a source's list. It can be called for as long as a Reaction holds it; what
+/// is left of it then is a subscription that has ended.
+class Listener : public IDisposable {
+public:
+    void Call(const void* value) {
+        if (silent) return;
+        const struct Running {
+            Listener& listener;
+            ~Running() { listener.Drop(); }
+        } running{*this};
+        Hold();
+        function(*this, value);
+    }
+
+    /// Leaves the source's list. A delivery that is running still calls it.
+    void Dispose() final;
+    /// Makes sure that nobody calls it any more, not even a delivery that is running.
+    void Silence() { silent = true; }
+    bool isHeld() const { return holders != 0; }
+
+protected:
+    using Function = void (*)(Listener&, const void* value);
+    explicit Listener(Function call) : function(call) { Retain(); }
+
+private:
+    friend class ReactionBase;
+    friend class ReactorBase;
+
+    void Hold() { ++holders; }
+    void Drop() {
+        if (--holders > 0) return;
+        DestroyFunction();
+        Release();
+    }
+    virtual void DestroyFunction() = 0;
+
+    Function function;
+    ReactorBase* reactor = nullptr; ///< whose list it is in
+    std::uint32_t holders = 0;
+    Priority priority{};
+    bool placed = false; ///< has been in a list, which is what its subscription means
+    bool silent = false;
+};
+
+/// The listener of a callable that takes a T, or nothing if no T is given.
+template <class F, class... T>
+class ListenerOf final : public Listener {
+public:
+    explicit ListenerOf(F&& callable) : Listener(Run), function(std::move(callable)) {}
+    ~ListenerOf() override {}
+
+private:
+    static void Run(Listener& self, [[maybe_unused]] const void* value) {
+        static_cast<ListenerOf&>(self).function(*static_cast<const T*>(value)...);
+    }
+    void DestroyFunction() override { function.~F(); }
+
+    union {
+        F function; // goes before its listener does
+    };
+};
+
+} // namespace Quillmoss

@@ -1,0 +1,17 @@
+#include "reactive/Subscription.h"
+
+#include "reactive/ConnectionCollector.h"
+
+namespace Quillmoss {
+
+void Subscription::Silence() const {
+    if (listener) listener->Silence();
+    Dispose();
+}
+
+Subscription Subscription::AddTo(IConnectionCollector& collector) const {
+    collector.Collect(*this);
+    return *this;
+}
+
+} // namespace Quillmoss

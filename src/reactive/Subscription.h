@@ -1,0 +1,37 @@
+#pragma once
+
+#include "reactive/Reaction.h"
+
+namespace Quillmoss {
+
+/// What listening returns. Disposing it ends that one subscription, and does nothing when that has ended
+/// already or the source is gone. Dropping it ends nothing.
+class Subscription {
+public:
+    Subscription() = default;
+    template <std::derived_from<IDisposable> D>
+    Subscription(const Ref<D>& disposable) : subject(disposable) {}
+    /// `made` as what `heard` subscribed with.
+    Subscription(const Subscription& made, Listener* heard) : subject(made.subject), listener(heard) {}
+
+    void Dispose() const {
+        if (subject) subject->Dispose();
+    }
+    /// Disposes it, and keeps even a delivery that is running from calling the listener again.
+    void Silence() const;
+
+    /// Leaves the subscription to an owner: `level->Bind(Show).AddTo(connections)`.
+    Subscription AddTo(IConnectionCollector& collector) const;
+
+    /// Whether a delivery that is running may still call the listener.
+    bool isHeard() const { return listener && listener->isHeld(); }
+
+    explicit operator bool() const { return static_cast<bool>(subject); }
+    friend bool operator==(const Subscription& a, const Subscription& b) { return a.subject == b.subject; }
+
+private:
+    Ref<IDisposable> subject;
+    Ref<Listener> listener;
+};
+
+} // namespace Quillmoss
