@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/Stopwatch.h"
+#include "reactive/Cell.h"
+#include "reactive/ConnectionCollector.h"
+#include "reactive/Stream.h"
+
+#include <cstdint>
+
+namespace GameCore::Tools {
+
+/// The clock of a match. It runs in real time, in whole milliseconds; each tick brings `time` up to it.
+class GameTimer {
+public:
+    Quillmoss::Cell<float> time;          ///< seconds since the start or the last reset
+    Quillmoss::Stream<float> tickStream;  ///< the seconds of each tick
+    Quillmoss::ConnectionCollector tails; ///< subscriptions that end with the next reset
+
+    GameTimer() { _stopwatch.Start(); }
+
+    void Tick();
+    void Reset();
+    /// Later ticks do nothing.
+    void Dispose();
+
+    float deltaTime() const { return _deltaTime; } ///< the seconds of the last tick
+    std::uint32_t timeInMiliseconds() const;
+    std::int64_t stopwatchTimeFromStart() const { return _stopwatch.elapsedMilliseconds(); }
+
+private:
+    Engine::Stopwatch _stopwatch;
+    float _lastTime = 0;
+    float _deltaTime = 0;
+};
+
+} // namespace GameCore::Tools
