@@ -3,6 +3,7 @@
 #include <google/protobuf/message.h>
 #include <google/protobuf/repeated_ptr_field.h>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <utility>
 
@@ -26,27 +27,36 @@ const Entry* Find(const Entries<Entry>& entries, const KeyOf<Entry>& key) {
         if (entry.key() == key) return &entry;
     return nullptr;
 }
-
-/// Gives the key this value, in the key's present place or else at the end.
 template <class Entry>
-Entry& Set(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
-    Entry* entry = const_cast<Entry*>(Find(entries, key));
-    if (!entry) {
-        entry = entries.Add();
-        entry->set_key(key);
-    }
-    if constexpr (std::is_base_of_v<google::protobuf::Message, ValueOf<Entry>>)
-        *entry->mutable_value() = std::move(value);
-    else
-        entry->set_value(std::move(value));
-    return *entry;
+Entry* Find(Entries<Entry>& entries, const KeyOf<Entry>& key) {
+    return const_cast<Entry*>(Find(std::as_const(entries), key));
 }
 
-/// Appends an entry; a key that is present is an error.
+/// For Add and Set.
+template <class Entry>
+Entry& Fill(Entry& entry, const KeyOf<Entry>& key, ValueOf<Entry> value) {
+    entry.set_key(key);
+    if constexpr (std::is_base_of_v<google::protobuf::Message, ValueOf<Entry>>)
+        *entry.mutable_value() = std::move(value);
+    else
+        entry.set_value(std::move(value));
+    return entry;
+}
+
+/// Appends an entry. A key that is present is an error.
 template <class Entry>
 Entry& Add(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
-    if (Find(entries, key)) throw std::logic_error(Entry::descriptor()->full_name() + ": the key is present");
-    return Set(entries, key, std::move(value));
+    if (Find(entries, key))
+        throw std::logic_error(
+            Entry::descriptor()->full_name() + ": the key " + std::to_string(key) + " is present");
+    return Fill(*entries.Add(), key, std::move(value));
+}
+
+/// Gives the key this value, in its present place or else at the end.
+template <class Entry>
+Entry& Set(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
+    Entry* present = Find(entries, key);
+    return Fill(present ? *present : *entries.Add(), key, std::move(value));
 }
 
 } // namespace Messages
