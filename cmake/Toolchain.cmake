@@ -5,6 +5,8 @@ add_compile_options(
     # The game's rules are written in single precision: a silent step to double changes results.
     -Wdouble-promotion -Wfloat-conversion
     -ffp-contract=off
+    # Optimising, g++ 12 takes "text" + std::string for a copy that overlaps itself.
+    $<$<CONFIG:Release>:-Wno-restrict>
 )
 
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
