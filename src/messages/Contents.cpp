@@ -3,9 +3,9 @@
 #include "messages/Fields.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <stdexcept>
-#include <unordered_map>
 
 namespace Messages {
 namespace {
@@ -16,7 +16,7 @@ bool EqualValues(const Value& a, const Value& b) {
 }
 
 bool EqualMaps(const Message& a, const Message& b, const FieldDescriptor& map) {
-    std::unordered_map<std::int64_t, int> places;
+    std::map<std::int64_t, int> places;
     for (int i = 0; const std::int64_t key : Keys(b, map)) places.emplace(key, i++);
     for (int i = 0; const std::int64_t key : Keys(a, map)) {
         const auto place = places.find(key);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <functional>
-#include <unordered_map>
+#include <map>
 
 namespace Messages {
 namespace {
@@ -98,7 +98,7 @@ bool JoinRepeatedKeys(Message& message, const FieldDescriptor& map) {
     if (std::ranges::adjacent_find(keys, std::greater_equal()) == keys.end()) return false;
 
     const auto& reflection = *message.GetReflection();
-    std::unordered_map<std::int64_t, int> places;
+    std::map<std::int64_t, int> places;
     int kept = 0, read = 0;
     for (const std::int64_t key : keys) {
         const auto [place, isNew] = places.emplace(key, kept);

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-/// What the functions over messages of any class share. Everybody else reads a message through its class.
+/// What the functions over messages of any class share. Code that knows the class uses its accessors.
 namespace Messages {
 
 using google::protobuf::FieldDescriptor;
