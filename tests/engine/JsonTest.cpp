@@ -26,6 +26,10 @@ TEST(Json, ReadsMembersAsTextAndInteger) {
     }
 }
 
+TEST(Json, SkipsComments) {
+    EXPECT_EQ(IntegerOf(Member(ParseJson("{\"a\": /* points */ 1} // one", "a test"), "a")), 1);
+}
+
 TEST(Json, NamesTheTextThatIsNotValid) {
     try {
         ParseJson("{\"a\": }", "config/ai");
