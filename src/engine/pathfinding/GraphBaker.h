@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/pathfinding/GridGraph.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Engine {
+
+/// A box that may be turned about the up axis.
+struct TurnedBox {
+    Vector3 center;
+    Vector3 size;
+    float angle = 0; ///< degrees, clockwise as seen from above
+};
+
+/// Makes the graph of a map from the boxes that it consists of.
+class GraphBaker {
+public:
+    std::vector<Bounds> floors;    ///< one walks on top of these; of several, on the highest
+    std::vector<TurnedBox> blocks; ///< what stands on the floor for good: walls, furniture, generators, cages
+    std::vector<Bounds> gates;     ///< closed until somebody opens them
+    std::uint8_t gateTag = 3;
+    float nodeSize = 0.5f;
+
+    /// Throws a std::logic_error if there is no floor.
+    GridGraph Bake() const;
+};
+
+} // namespace Engine
