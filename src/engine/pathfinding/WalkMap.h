@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/pathfinding/GridGraph.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Engine {
+
+/// A set of node tags, as a bit for each: bit 0 is the tag of common floor.
+using TagSet = std::uint32_t;
+inline constexpr TagSet AllTags = ~TagSet{0};
+
+/// The graph as it looks to those who may cross certain tags only. Nodes that they can't use are walls to
+/// them: no corner is cut there either.
+class WalkMap {
+public:
+    static constexpr int AnyArea = 0;
+
+    WalkMap(const GridGraph& graph, TagSet tags);
+
+    /// Takes over what has changed in the graph.
+    void Refresh();
+
+    const GridGraph& graph() const { return source; }
+    GridStepSet steps(int node) const { return allowed[node]; }
+    /// How far a step leads in the numbering of the nodes.
+    int offset(int step) const { return offsets[step]; }
+
+    /// One number for all nodes that can be reached from each other; 0 for a node that can't be used.
+    int area(int node) const { return areas[node]; }
+    /// The usable node whose square is nearest to a position, of one area if told so; -1 when there is none.
+    int Nearest(Vector3 position, int area = AnyArea) const;
+
+private:
+    void Allow();
+    void NumberAreas();
+
+    const GridGraph& source;
+    const TagSet crossed;
+    std::array<int, 8> offsets;
+    int revision;
+    std::vector<GridStepSet> allowed;
+    std::vector<int> areas;
+    std::vector<int> reached; // while an area spreads
+};
+
+} // namespace Engine
