@@ -1,0 +1,14 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+
+/// What all pathfinders of the process have done, for a server's statistics. Any thread may read this.
+namespace Engine::PathCounters {
+
+inline std::atomic<std::int32_t> requests = 0;
+inline std::atomic<std::int32_t> calculated = 0;
+inline std::atomic<std::int32_t> threadsInUse = 0;
+inline std::atomic<float> lastMilliseconds = 0; ///< that the last path took
+
+} // namespace Engine::PathCounters
