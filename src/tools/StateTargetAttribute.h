@@ -1,0 +1,23 @@
+#pragma once
+
+namespace GameCore::Tools {
+
+/// Who receives a replicated state.
+enum class StateTargetTypes { All, OnlyLocal, AllInRange };
+
+/// Which updates consider a replicated state; flags. One without any takes part in all.
+enum class StateUpdateFrequency { HighFrequency = 1, MediumFrequency = 2, MinFrequency = 4 };
+
+/// The bits that a viewer's range must have, and the nearer a viewer the more it has; 0 is met anywhere.
+enum class StateDeliveryDistances { BigRange = 1, MediumRange = 3, SmallRange = 7 };
+
+/// How a replicated state is delivered.
+struct StateTargetAttribute {
+    StateTargetTypes TargetType = StateTargetTypes::All;
+    StateUpdateFrequency Frequency = StateUpdateFrequency::HighFrequency;
+    StateDeliveryDistances Range{};
+    bool UseHistory = false;
+    bool UsedByInput = false;
+};
+
+} // namespace GameCore::Tools
