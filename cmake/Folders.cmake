@@ -9,6 +9,9 @@ endif()
 # tests/name and, with BENCHMARKS on, the program `name_bench` of those in bench/name. New files are
 # found by themselves. USES names the folders that this one may include, besides those that they use;
 # a test reports any other include.
+#
+# Programs are linked from the objects of every folder that they reach: from an archive the linker would
+# leave out, without a word, the classes that are only made by name.
 function(add_folder name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;PACKAGES")
     if(NOT IS_DIRECTORY "${CMAKE_SOURCE_DIR}/src/${name}")
@@ -16,7 +19,7 @@ function(add_folder name)
     endif()
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.cpp")
-    add_library(${name} STATIC ${sources})
+    add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC "${CMAKE_SOURCE_DIR}/src")
     target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_PACKAGES})
 
@@ -27,23 +30,23 @@ function(add_folder name)
     endforeach()
     list(REMOVE_DUPLICATES reachable)
     set_property(GLOBAL PROPERTY reachable_from_${name} ${reachable})
-    list(JOIN reachable "|" reachable)
+    list(JOIN reachable "|" includable)
     add_test(NAME ${name}_includes
-        COMMAND grep -rnP "#include \"(?!(${reachable})/)\\w+/" "${CMAKE_SOURCE_DIR}/src/${name}")
+        COMMAND grep -rnP "#include \"(?!(${includable})/)\\w+/" "${CMAKE_SOURCE_DIR}/src/${name}")
     set_tests_properties(${name}_includes PROPERTIES WILL_FAIL TRUE) # grep finds nothing
 
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp")
     if(tests)
         add_executable(${name}_tests ${tests})
         target_include_directories(${name}_tests PRIVATE "${CMAKE_SOURCE_DIR}/tests")
-        target_link_libraries(${name}_tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
+        target_link_libraries(${name}_tests PRIVATE ${reachable} GTest::gmock GTest::gtest_main)
         add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()
 
     file(GLOB_RECURSE benchmarks CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/bench/${name}/*.cpp")
     if(BENCHMARKS AND benchmarks)
         add_executable(${name}_bench ${benchmarks})
-        target_link_libraries(${name}_bench PRIVATE ${name} benchmark::benchmark_main)
+        target_link_libraries(${name}_bench PRIVATE ${reachable} benchmark::benchmark_main)
         add_test(NAME ${name}_bench COMMAND ${name}_bench --benchmark_min_time=0.001
             WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()

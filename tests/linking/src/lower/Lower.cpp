@@ -1,0 +1,3 @@
+#include <cstdlib>
+
+static const int registered = setenv("LOWER_CLASS", "there", 1);

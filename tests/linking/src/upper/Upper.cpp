@@ -1,0 +1,3 @@
+#include <cstdlib>
+
+static const int registered = setenv("UPPER_CLASS", "there", 1);
