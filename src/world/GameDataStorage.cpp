@@ -55,9 +55,9 @@ std::vector<Record> ReadTable(const Json& configuration, const std::string& key)
 std::optional<GameDataStorage> GameDataStorage::storage;
 
 GameDataStorage::GameDataStorage(std::string_view text) {
-    const Json configuration = Engine::ParseJson(text, "The bot configuration");
     ReadAt("The bot configuration", [&] {
-        if (!configuration.is_object()) throw std::runtime_error("It is not an object");
+        const Json configuration = Engine::ParseJson(text, "The text");
+        if (!configuration.is_object()) throw std::runtime_error("The text is not an object");
         aiActions = ReadTable<AIAction>(configuration, "Actions");
         for (const auto& [role, levels] : {std::pair(Role::Survivor, 3), std::pair(Role::Maniac, 9)}) {
             for (std::int32_t level = 1; level <= levels; level++) {
