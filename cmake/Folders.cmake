@@ -6,9 +6,9 @@ endif()
 # add_folder(name [USES folder ...] [PACKAGES library ...])
 #
 # Makes the library `name` of all sources in src/name, the test program `name_tests` of those in
-# tests/name and, with BENCHMARKS on, the program `name_bench` of those in bench/name. New files are
-# found by themselves. USES names the folders that this one may include, besides those that they use;
-# a test reports any other include.
+# tests/name and, with BENCHMARKS on, the program `name_bench` of those in bench/name. What lies in
+# tests/ itself belongs to every test program. New files are found by themselves. USES names the folders
+# that this one may include, besides those that they use; a test reports any other include.
 #
 # Programs are linked from the objects of every folder that they reach: from an archive the linker would
 # leave out, without a word, the classes that are only made by name.
@@ -37,7 +37,8 @@ function(add_folder name)
 
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/tests/${name}/*.cpp")
     if(tests)
-        add_executable(${name}_tests ${tests})
+        file(GLOB helpers CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/tests/*.cpp")
+        add_executable(${name}_tests ${tests} ${helpers})
         target_include_directories(${name}_tests PRIVATE "${CMAKE_SOURCE_DIR}/tests")
         target_link_libraries(${name}_tests PRIVATE ${reachable} GTest::gmock GTest::gtest_main)
         add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")

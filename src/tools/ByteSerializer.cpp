@@ -74,7 +74,8 @@ Decoded<float> ByteForm<float>::Deserialize(std::string_view data, std::size_t o
 }
 
 std::string ByteForm<Point>::Serialize(const Point& value) {
-    return ByteForm<float>::Serialize(value.x) + ByteForm<float>::Serialize(value.y);
+    const std::int16_t coordinates[] = {value.SerializeX(), value.SerializeY()};
+    return {reinterpret_cast<const char*>(coordinates), sizeof coordinates};
 }
 
 Decoded<Point> ByteForm<Point>::Deserialize(std::string_view data, std::size_t offset) {

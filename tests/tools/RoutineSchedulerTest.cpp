@@ -1,8 +1,8 @@
 #include "tools/RoutineScheduler.h"
 
+#include "Allocations.h"
 #include "engine/Log.h"
 #include "engine/ManualTime.h"
-#include "tools/Allocations.h"
 #include "tools/ProcessorProfiler.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "engine/pathfinding/GridPathfinder.h"
 
-#include "engine/Allocations.h"
+#include "Allocations.h"
 #include "engine/Log.h"
 #include "engine/pathfinding/RandomMap.h"
 #include "engine/pathfinding/TextMap.h"

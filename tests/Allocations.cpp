@@ -1,4 +1,4 @@
-#include "engine/Allocations.h"
+#include "Allocations.h"
 
 #include <atomic>
 #include <cstdlib>
@@ -10,9 +10,14 @@ std::atomic<std::size_t> allocations = 0;
 
 std::size_t CountAllocations() { return allocations; }
 
-void* operator new(std::size_t size) {
+// Every form that the library pairs with the ordinary `delete`, or the address sanitizer reports a mismatch.
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
     ++allocations;
-    if (void* block = std::malloc(size ? size : 1)) return block;
+    return std::malloc(size ? size : 1);
+}
+
+void* operator new(std::size_t size) {
+    if (void* block = operator new(size, std::nothrow)) return block;
     throw std::bad_alloc();
 }
 
