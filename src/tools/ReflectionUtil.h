@@ -88,8 +88,7 @@ std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... ar
     const std::any* const known = FindClass(fullName);
     if (!known) return nullptr;
     const auto* const make = std::any_cast<Maker<T, Arguments...>>(known);
-    if (!make)
-        throw std::logic_error(std::string(fullName) + " can't be made as this type from these arguments");
+    if (!make) throw std::logic_error(std::string(fullName) + " isn't such a class or takes other arguments");
     return (*make)(arguments...);
 }
 
@@ -99,10 +98,10 @@ void FillObjParams(
     for (const auto& [name, number] : numbers) {
         for (const Param<T>& param : members) {
             if (param.Name != name) continue;
-            if (const auto* value = std::get_if<float T::*>(&param.member)) {
-                object.** value = number;
-            } else {
+            if (std::holds_alternative<bool T::*>(param.member)) {
                 object.*std::get<bool T::*>(param.member) = true;
+            } else {
+                object.*std::get<float T::*>(param.member) = number;
             }
         }
     }

@@ -69,12 +69,13 @@ private:
 /// and name, so neither may change once it is released; the order in the table is free.
 ///
 ///     const StateFields<IGameInstanceState, Door>& Door::States() {
-///         static const StateFields<IGameInstanceState, Door> fields(
-///             GameInstance::States(),
-///             {{"hp", Normal, {AllInRange, MediumFrequency, SmallRange}, &Door::hp},
-///              {"speed", Normal, &Door::speed}});
+///         static const StateFields<IGameInstanceState, Door> fields{
+///             {"hp", Normal, {AllInRange, MediumFrequency, SmallRange}, &Door::hp},
+///             {"speed", Normal, &Door::speed}};
 ///         return fields;
 ///     }
+///
+/// A subclass passes the table of its base class first.
 template <NumberedState State, class Owner>
 class StateFields {
 public:
