@@ -8,9 +8,9 @@
 namespace Engine {
 namespace {
 
-constexpr std::int64_t FixedStepTicks = TimeSource::TicksPerSecond / 50;
+constexpr std::int64_t FixedStepTicks = TimeSource::TicksPerSecond / 50; // FixedStepSeconds without its error
 
-double Seconds(std::int64_t ticks) {
+double InSeconds(std::int64_t ticks) {
     return static_cast<double>(ticks) / static_cast<double>(TimeSource::TicksPerSecond);
 }
 
@@ -18,13 +18,13 @@ double Seconds(std::int64_t ticks) {
 
 FrameClock::FrameClock() : startedAt(TimeSource::Current().Ticks()), previous(startedAt) {}
 
-float FrameClock::frameTime() const { return static_cast<float>(Seconds(frameTicks)); }
+float FrameClock::frameTime() const { return static_cast<float>(InSeconds(frameTicks)); }
 
-float FrameClock::realFrameTime() const { return static_cast<float>(Seconds(realFrameTicks)); }
+float FrameClock::realFrameTime() const { return static_cast<float>(InSeconds(realFrameTicks)); }
 
-double FrameClock::gameTime() const { return Seconds(gameTicks); }
+double FrameClock::gameTime() const { return InSeconds(gameTicks); }
 
-double FrameClock::realTime() const { return Seconds(TimeSource::Current().Ticks() - startedAt); }
+double FrameClock::realTime() const { return InSeconds(TimeSource::Current().Ticks() - startedAt); }
 
 void FrameClock::scale(float v) {
     if (!(v >= 0 && std::isfinite(v)))

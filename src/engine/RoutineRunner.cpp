@@ -20,25 +20,37 @@ double TicksOf(Seconds seconds) {
         (TimeSource::TicksPerSecond / Fineness);
 }
 
+Routine After(Seconds delay, std::function<void()> action) {
+    co_yield delay;
+    action();
+}
+
 } // namespace
 
 std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine) {
-    return Stage::Current().routines.Start(owner.get(), std::move(routine));
+    return Stage::Current().routines.Start(owner.get(), std::move(routine), true);
+}
+
+std::shared_ptr<RunningRoutine>
+CallLater(const Handle<Component>& owner, Seconds delay, std::function<void()> action) {
+    return Stage::Current().routines.Start(owner.get(), After(delay, std::move(action)), false);
 }
 
 void Stop(const std::shared_ptr<RunningRoutine>& routine) {
     if (routine && !routine->finished()) Stage::Current().routines.Stop(*routine);
 }
 
-std::shared_ptr<RunningRoutine> RoutineRunner::Start(Component* owner, Routine routine) {
+std::shared_ptr<RunningRoutine>
+RoutineRunner::Start(Component* owner, Routine routine, bool needsActiveOwner) {
     const auto started = std::make_shared<RunningRoutine>();
-    if (!owner || !owner->inTree()) {
+    if (!owner || owner->ending || (needsActiveOwner && !owner->inTree())) {
         LogWarning("A routine was started on a component that is missing or whose object isn't active");
         started->ended = true;
         return started;
     }
     started->routine = std::move(routine);
     started->owner = owner;
+    started->needsActiveOwner = needsActiveOwner;
     owner->hasRoutines = true;
     routines.push_back(started);
     Resume(*started);
@@ -49,14 +61,15 @@ void RoutineRunner::Stop(RunningRoutine& routine) {
     if (routine.ended) return;
     routine.ended = true;
     anyEnded = true;
+    routine.wait = NextFrame{}; // routines that wait for each other would keep each other in memory
     // Taken out first: what its frame destroys may come back here.
     const Routine dropped = std::move(routine.routine);
 }
 
-void RoutineRunner::StopAllOf(const Component& owner) {
+void RoutineRunner::StopThoseOf(const Component& owner) {
     for (std::size_t i = 0; i < routines.size(); ++i) {
         const auto routine = routines[i];
-        if (routine->owner == &owner) Stop(*routine);
+        if (routine->owner == &owner && (routine->needsActiveOwner || owner.ending)) Stop(*routine);
     }
 }
 

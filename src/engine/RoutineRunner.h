@@ -4,6 +4,7 @@
 #include "engine/Routine.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -28,16 +29,20 @@ private:
     double due = 0;         // the end of the wait, in ticks of game time
     std::int64_t frame = 0; // when it last ran
     std::int64_t pass = 0;
+    bool needsActiveOwner = true;
     bool ended = false;
 };
 
-/// Runs a routine to its first wait, and later on from wait to wait, until it ends, throws, or is stopped,
-/// or until its owner is destroyed or its owner's object ceases to be active. What it throws is logged. On an
-/// owner that is missing or not active it doesn't begin.
+/// Runs a routine to its first wait, and later on from wait to wait, until it ends, throws or is stopped, or
+/// until its owner is destroyed or hidden (its object ceases to be active). What it throws is logged. On an
+/// owner that is missing or hidden it doesn't begin.
 std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine);
 
-/// Ends a routine. One that stops itself still runs to its next wait. Does nothing for a finished one or
-/// null.
+/// Calls `action` after a while of game time, unless the owner has been destroyed; also while it is hidden.
+std::shared_ptr<RunningRoutine>
+CallLater(const Handle<Component>& owner, Seconds delay, std::function<void()> action);
+
+/// Ends a routine, if it is neither null nor finished. One that stops itself still runs to its next wait.
 void Stop(const std::shared_ptr<RunningRoutine>& routine);
 
 /// The part of the stage that resumes routines.
@@ -47,9 +52,10 @@ public:
 
     explicit RoutineRunner(const FrameClock& frameClock) : clock(frameClock) {}
 
-    std::shared_ptr<RunningRoutine> Start(Component* owner, Routine routine);
+    std::shared_ptr<RunningRoutine> Start(Component* owner, Routine routine, bool needsActiveOwner);
     void Stop(RunningRoutine& routine);
-    void StopAllOf(const Component& owner);
+    /// Ends the routines of a component that isn't active any more, or is being destroyed.
+    void StopThoseOf(const Component& owner);
     /// Resumes every routine whose wait ends in this phase, in the order of their starts.
     void Run(Phase phase);
 

@@ -67,10 +67,7 @@ void Component::Settle() {
         }
     }
     settling = false;
-    if (hasRoutines && !inTree()) {
-        hasRoutines = false;
-        Stage::Current().routines.StopAllOf(*this);
-    }
+    if (hasRoutines && !inTree()) Stage::Current().routines.StopThoseOf(*this);
 }
 
 bool Component::End() {

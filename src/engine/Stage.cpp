@@ -125,7 +125,7 @@ void Stage::DestroyDoomed() {
 }
 
 void Stage::ForgetThoseThatLeft() {
-    std::erase(working, nullptr);
+    if (std::erase(working, nullptr) == 0) return;
     for (std::size_t i = 0; i < working.size(); ++i) working[i]->place = i;
 }
 

@@ -65,8 +65,10 @@ public:
 private:
     friend class Component;
     friend class SceneObject;
-    friend std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine);
-    friend void Stop(const std::shared_ptr<RunningRoutine>& routine);
+    friend std::shared_ptr<RunningRoutine> Start(const Handle<Component>&, Routine);
+    friend std::shared_ptr<RunningRoutine>
+    CallLater(const Handle<Component>&, Seconds, std::function<void()>);
+    friend void Stop(const std::shared_ptr<RunningRoutine>&);
 
     void Enter(Component& component);
     void Leave(Component& component);

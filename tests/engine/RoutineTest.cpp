@@ -63,6 +63,24 @@ TEST(Routine, MayDropItselfWhileItRuns) {
     EXPECT_EQ(steps, (Steps{"still running", "freed"}));
 }
 
+struct DropsAgain {
+    Routine* routine;
+    ~DropsAgain() { *routine = Routine(); }
+};
+
+Routine Hold(std::unique_ptr<DropsAgain> held) {
+    (void)held;
+    co_yield NextFrame{};
+}
+
+TEST(Routine, MayBeDroppedAgainByWhatItsFrameDestroys) {
+    Routine routine;
+    routine = Hold(std::make_unique<DropsAgain>(DropsAgain{&routine}));
+    routine.Resume();
+    routine = Routine();
+    EXPECT_FALSE(routine);
+}
+
 Routine ResumeItself(Routine* self, Steps* steps) {
     steps->push_back("once");
     self->Resume();

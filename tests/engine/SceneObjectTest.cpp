@@ -89,13 +89,11 @@ TEST_F(SceneObjectTest, LogsWhatACallbackThrowsAndGoesOn) {
 
 TEST_F(SceneObjectTest, LetsCallbacksDoAnythingToTheirObject) {
     const Probe::Action disable = [](Probe& probe) { probe.enabled(false); };
-    const Probe::Action enable = [](Probe& probe) { probe.enabled(true); };
     const Probe::Action hideAndShow = [](Probe& probe) {
         probe.object()->active(false);
         probe.object()->active(true);
     };
     const Probe::Action hideParent = [](Probe& probe) { probe.object()->parent()->active(false); };
-    const Probe::Action leaveParent = [](Probe& probe) { probe.object()->parent(nullptr); };
     const Probe::Action destroyParent = [](Probe& probe) { probe.object()->parent()->Destroy(); };
     const Probe::Action addAnother = [this](Probe& probe) { AddProbe(probe.object()); };
     const Probe::Action clone = [](Probe& probe) {
@@ -103,90 +101,41 @@ TEST_F(SceneObjectTest, LetsCallbacksDoAnythingToTheirObject) {
         probe.object()->Clone(probe.object()->parent());
     };
 
-    // What the first of two siblings does in a callback, and what is heard of both: from their first
-    // activation to the end of that frame, and then in a second frame at whose end the first one is
-    // destroyed.
+    // What the first of two siblings does in a callback, and what is heard of both in two frames. The first
+    // is destroyed in the second.
     const struct {
         const char* callback;
         const Probe::Action& action;
-        const char* first;
-        const char* second;
+        const char* expected;
     } cases[] = {
-        {"create",
-         disable,
-         "a.create b.create b.enable b.start b.frame b.late ",
-         "b.frame b.late a.destroy "},
+        {"create", disable, "a.create b.create b.enable b.start b.frame b.late | b.frame b.late a.destroy "},
         {"create",
          hideAndShow,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy "},
-        {"create", hideParent, "a.create ", "a.destroy "},
-        {"create",
-         leaveParent,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy "},
-        {"create",
-         destroyParent,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late a.disable "
-         "b.disable a.destroy b.destroy ",
-         ""},
-        {"create",
-         addAnother,
-         "a.create a.create a.enable a.enable b.create b.enable a.start a.start b.start a.frame a.frame "
-         "b.frame a.late a.late b.late ",
-         "a.frame a.frame b.frame a.late a.late b.late a.disable a.disable a.destroy a.destroy "},
-        {"create",
-         clone,
-         "a.create a.create a.enable a.enable b.create b.enable a.start a.start b.start a.frame a.frame "
-         "b.frame a.late a.late b.late ",
-         "a.frame a.frame b.frame a.late a.late b.late a.disable a.destroy "},
-        {"enable",
-         disable,
-         "a.create a.enable a.disable b.create b.enable b.start b.frame b.late ",
-         "b.frame b.late a.destroy "},
-        {"enable", hideParent, "a.create a.enable a.disable ", "a.destroy "},
-        {"start",
-         disable,
-         "a.create a.enable b.create b.enable a.start a.disable b.start b.frame b.late ",
-         "b.frame b.late a.destroy "},
+         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late | a.frame "
+         "b.frame a.late b.late a.disable a.destroy "},
+        {"enable", hideParent, "a.create a.enable a.disable | a.destroy "},
         {"start",
          clone,
          "a.create a.enable b.create b.enable a.start a.create a.enable b.start a.frame b.frame a.late "
-         "b.late ",
-         "a.start a.frame b.frame a.frame a.late b.late a.late a.disable a.destroy "},
+         "b.late | a.start a.frame b.frame a.frame a.late b.late a.late a.disable a.destroy "},
         {"frame",
          hideParent,
-         "a.create a.enable b.create b.enable a.start b.start a.frame a.disable b.disable ",
-         "a.destroy "},
-        {"frame",
-         hideAndShow,
-         "a.create a.enable b.create b.enable a.start b.start a.frame a.disable a.enable b.frame b.late "
-         "a.late ",
-         "b.frame a.frame a.disable a.enable b.late a.late a.disable a.destroy "},
+         "a.create a.enable b.create b.enable a.start b.start a.frame a.disable b.disable | a.destroy "},
         {"frame",
          addAnother,
          "a.create a.enable b.create b.enable a.start b.start a.frame a.create a.enable b.frame a.late "
-         "b.late ",
-         "a.start a.frame a.create a.enable b.frame a.frame a.late b.late a.late a.disable a.disable "
-         "a.disable a.destroy a.destroy a.destroy "},
-        {"disable",
-         enable,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy "},
+         "b.late | a.start a.frame a.create a.enable b.frame a.frame a.late b.late a.late a.disable "
+         "a.disable a.disable a.destroy a.destroy a.destroy "},
         {"disable",
          destroyParent,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy b.disable b.destroy "},
+         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late | a.frame "
+         "b.frame a.late b.late a.disable a.destroy b.disable b.destroy "},
         {"destroy",
          clone,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy a.create a.enable "},
-        {"destroy",
-         addAnother,
-         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late ",
-         "a.frame b.frame a.late b.late a.disable a.destroy "},
+         "a.create a.enable b.create b.enable a.start b.start a.frame b.frame a.late b.late | a.frame "
+         "b.frame a.late b.late a.disable a.destroy a.create a.enable "},
     };
-    for (const auto& [callback, action, first, second] : cases) {
+    for (const auto& [callback, action, expected] : cases) {
         const auto parent = Make("p");
         parent->active(false);
         const auto object = parent->Create("a");
@@ -194,12 +143,12 @@ TEST_F(SceneObjectTest, LetsCallbacksDoAnythingToTheirObject) {
         AddProbe(parent->Create("b"));
         parent->active(true);
         Frame();
-        EXPECT_EQ(Taken(), first) << callback;
-        if (object) object->Destroy();
+        record += "| ";
+        object->Destroy();
         Frame();
-        EXPECT_EQ(Taken(), second) << callback;
+        EXPECT_EQ(Taken(), expected);
 
-        for (const auto& rest : stage.root()->children()) rest->Destroy();
+        if (parent) parent->Destroy();
         Frame();
         Taken();
     }

@@ -1,0 +1,49 @@
+#include "engine/Stage.h"
+
+#include <benchmark/benchmark.h>
+#include <memory>
+#include <vector>
+
+namespace Engine {
+namespace {
+
+constexpr int Components = 5000;
+
+class Counter final : public Component {
+public:
+    void onFrame() override { ++frames; }
+
+private:
+    int frames = 0;
+};
+
+void StepsAStage(benchmark::State& state) {
+    Stage stage;
+    const auto object = stage.root()->Create("a");
+    for (int i = 0; i < Components; ++i) object->Add<Counter>();
+    for (auto _ : state) stage.Step();
+}
+BENCHMARK(StepsAStage);
+
+struct Plain {
+    virtual ~Plain() = default;
+    virtual void Frame() = 0;
+};
+
+struct PlainCounter final : Plain {
+    void Frame() override { benchmark::DoNotOptimize(++frames); }
+    int frames = 0;
+};
+
+/// The baseline: nothing but the calls.
+void CallsVirtualMethods(benchmark::State& state) {
+    std::vector<std::unique_ptr<Plain>> all;
+    for (int i = 0; i < Components; ++i) all.push_back(std::make_unique<PlainCounter>());
+    for (auto _ : state) {
+        for (const auto& each : all) each->Frame();
+    }
+}
+BENCHMARK(CallsVirtualMethods);
+
+} // namespace
+} // namespace Engine
