@@ -69,7 +69,7 @@ private:
     void MarkDirty(bool once) {
         if (once && dirty) return;
         dirty = true;
-        dirtyStream.Send();
+        dirtyStream.observer.React({}); // now, even in a transaction
     }
 
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority p) override {

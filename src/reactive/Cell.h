@@ -19,7 +19,7 @@ public:
     Cell& operator=(const Cell&) = delete;
     ~Cell() override;
 
-    T value() const override { return Value; }
+    T value() const override { return Transaction::isRunning() ? ValueInTransaction() : Value; }
     /// Ends all inputs. The derived cells are marked before the value is stored, the listeners called after.
     virtual void value(T v) { Write(std::move(v)); }
 
@@ -66,6 +66,7 @@ protected:
 
 private:
     class Shadow;
+    struct Pending;
 
     struct Inputs {
         void Leave() {
@@ -87,6 +88,9 @@ private:
         return LazyUpdate().observer.AddReaction(Reaction<T>(reaction), priority);
     }
 
+    T ValueInTransaction() const;
+    bool SetInTransaction(T v);
+
     Inputs& GetInputs() {
         if (!inputs) inputs = std::make_unique<Inputs>();
         return *inputs;
@@ -99,6 +103,7 @@ private:
     EmptyStream dirtyStream;
     std::unique_ptr<Stream<T>> lazyUpdate;
     std::unique_ptr<Inputs> inputs;
+    std::unique_ptr<Pending> pending; ///< what a transaction holds back
     std::shared_ptr<Shadow> shadow;
     bool dirty = true;
     bool active = true;
@@ -148,12 +153,39 @@ private:
 };
 
 template <class T>
+struct Cell<T>::Pending final : ITransactionable {
+    Pending(Cell& owner, T v) : cell(owner), value(std::move(v)) {
+        Transaction::RegisterPackedReaction(*this);
+    }
+    ~Pending() { Transaction::Forget(*this); }
+
+    void Unpack(int priority) override {
+        // What was derived from the cell meanwhile may have seen any of the values it had.
+        if (priority == 0) cell.dirtyStream.observer.React({});
+        if (EqualityChecker<T>::Equals(value, cell.Value)) return;
+        cell.update.observer.TransactionUnpackReact(value, priority);
+    }
+    void TransactionIterationFinished() override {
+        const std::unique_ptr<Pending> self = std::move(cell.pending);
+        std::swap(cell.Value, value);
+    }
+    void Discard() override {
+        const std::unique_ptr<Pending> self = std::move(cell.pending);
+        cell.dirtyStream.observer.React({});
+    }
+
+    Cell& cell;
+    T value;
+};
+
+template <class T>
 Cell<T>::~Cell() {
     if (shadow) shadow->Survive(std::move(Value));
 }
 
 template <class T>
 bool Cell<T>::Set(T v) {
+    if (Transaction::hold() || Transaction::performing()) return SetInTransaction(std::move(v));
     if (checkEquality && EqualityChecker<T>::Equals(Value, v)) return true;
     dirty = true;
     if (!dirtyStream.observer.React({})) return false;
@@ -164,6 +196,30 @@ bool Cell<T>::Set(T v) {
         return true;
     }
     return update.observer.React(v);
+}
+
+template <class T>
+bool Cell<T>::SetInTransaction(T v) {
+    if (checkEquality && EqualityChecker<T>::Equals(pending ? pending->value : Value, v)) return true;
+    if (pending) {
+        pending->value = std::move(v);
+    } else {
+        pending = std::make_unique<Pending>(*this, std::move(v));
+    }
+    if (!Transaction::performing()) return true;
+    // Those whose turn has passed hear it, too.
+    if (!dirtyStream.observer.React({})) return false;
+    for (int priority = 0; priority <= Transaction::currentPriorityUnpack(); ++priority) {
+        update.observer.TransactionUnpackReact(pending->value, priority);
+    }
+    return true;
+}
+
+template <class T>
+T Cell<T>::ValueInTransaction() const {
+    if (Transaction::calculationMode())
+        Transaction::AddTouchedCell(const_cast<Cell*>(this)->AsInput(nullptr));
+    return pending ? pending->value : Value;
 }
 
 template <class T>

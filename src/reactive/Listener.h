@@ -15,20 +15,15 @@ class ReactorBase;
 /// is left of it then is a subscription that has ended.
 class Listener : public IDisposable {
 public:
-    void Call(const void* value) {
-        if (silent) return;
-        const struct Running {
-            Listener& listener;
-            ~Running() { listener.Drop(); }
-        } running{*this};
-        Hold();
-        function(*this, value);
-    }
+    /// The caller keeps the listener alive meanwhile.
+    void Call(const void* value) { function(*this, value); }
 
     /// Leaves the source's list. A delivery that is running still calls it.
     void Dispose() final;
     /// Makes sure that nobody calls it any more, not even a delivery that is running.
-    void Silence() { silent = true; }
+    void Silence() {
+        function = [](Listener&, const void*) {};
+    }
     bool isHeld() const { return holders != 0; }
 
 protected:
@@ -41,10 +36,9 @@ private:
 
     void Hold() { ++holders; }
     void Drop() {
-        if (--holders > 0) return;
-        DestroyFunction();
-        Release();
+        if (--holders == 0) Forget();
     }
+    void Forget();
     virtual void DestroyFunction() = 0;
 
     Function function;
@@ -52,7 +46,6 @@ private:
     std::uint32_t holders = 0;
     Priority priority{};
     bool placed = false; ///< has been in a list, which is what its subscription means
-    bool silent = false;
 };
 
 /// The listener of a callable that takes a T, or nothing if no T is given.

@@ -27,6 +27,12 @@ public:
     explicit operator bool() const { return listener != nullptr; }
     Listener* get() const { return listener; }
 
+protected:
+    void Call(const void* value) const {
+        const ReactionBase running(*this);
+        if (listener) listener->Call(value);
+    }
+
 private:
     Listener* listener = nullptr;
 };
@@ -46,9 +52,7 @@ public:
     requires(!Callable<F, T>) Reaction(F function) : ReactionBase(new ListenerOf<F>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
-    void operator()(const T& value) const {
-        if (get()) get()->Call(&value);
-    }
+    void operator()(const T& value) const { Call(&value); }
 };
 
 /// An `Action`: what is done at each event, whatever value it carries.
@@ -60,9 +64,7 @@ public:
     Reaction(F function) : ReactionBase(new ListenerOf<F>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
-    void operator()() const {
-        if (get()) get()->Call(nullptr);
-    }
+    void operator()() const { Call(nullptr); }
 };
 
 } // namespace Quillmoss

@@ -1,21 +1,25 @@
 #include "reactive/Reactor.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 #include <memory>
 #include <utility>
 #include <vector>
 
 namespace Quillmoss {
-namespace {
 
 /// Listeners in the order of their calls: by priority, then by age.
-class ListenerList {
+class ReactorBase::ListenerList {
 public:
+    using Ends = std::array<std::uint32_t, PriorityCount>;
+
     Listener* At(int priority, std::size_t position) const {
         const std::size_t index = (priority > 0 ? ends[priority - 1] : 0) + position;
         return index < ends[priority] ? all[index].get() : nullptr;
     }
+    /// All listeners, and where those of each priority end.
+    std::pair<const ReactionBase*, Ends> Parts() const { return {all.data(), ends}; }
 
     void Add(ReactionBase reaction, Priority priority) {
         all.insert(all.begin() + ends[static_cast<int>(priority)], std::move(reaction));
@@ -36,8 +40,10 @@ public:
 
 private:
     std::vector<ReactionBase> all;
-    std::uint32_t ends[PriorityCount] = {};
+    Ends ends{};
 };
+
+namespace {
 
 /// Puts a reaction that has its place into another one.
 class Repeated final : public Listener {
@@ -57,50 +63,47 @@ private:
 
 struct ReactorBase::Lists {
     ListenerList delivered; ///< what a delivery walks
-    ListenerList edited;    ///< what that becomes afterwards, if `changed`
+    ListenerList edited;    ///< what that becomes at its end, if `changed`
     bool locked = false;    ///< a delivery walks
     bool changed = false;
-
-    ListenerList& Edit() {
-        if (!locked) return delivered;
-        if (!changed) edited = delivered;
-        changed = true;
-        return edited;
-    }
-
-    void Unlock() {
-        locked = false;
-        if (!std::exchange(changed, false)) return;
-        // Listeners that go may take anything with them, this object included.
-        const ListenerList old = std::exchange(delivered, std::exchange(edited, {}));
-    }
 };
 
-/// A delivery that is running. Lies on the stack, where it outlives the reactor if need be.
+/// A delivery that is running. It lies on the stack and learns there what becomes of the reactor.
 class ReactorBase::Delivery {
 public:
-    explicit Delivery(ReactorBase& source) : reactor(&source), outer(source.running) {
+    Delivery(ReactorBase& source, bool& isDestroyed)
+        : reactor(source), outer(source.running), destroyed(isDestroyed) {
         source.running = this;
     }
-    ~Delivery() { End(); }
-
-    void End() {
-        if (!over && reactor->lists) reactor->lists->Unlock();
-        over = true;
-        if (reactor) reactor->running = outer;
+    ~Delivery() {
+        called = nullptr;
+        if (locks && !over) reactor.Unlock();
+        if (!destroyed) reactor.running = outer;
     }
 
-    ReactorBase* reactor; ///< null once it's destroyed
+    void Call(Listener& listener, const void* value) {
+        called = &listener;
+        listener.Call(value);
+    }
+
+    ReactorBase& reactor;
     Delivery* const outer;
+    bool& destroyed; ///< the reactor is
+    Listener* called = nullptr;
+    ReactionBase kept; ///< `called`, once the reactor may let go of it
+    bool locks = false;
+    bool disturbed = false; ///< the listeners aren't those any more that it walks
     bool over = false;
 };
 
 ReactorBase::~ReactorBase() {
     Clear();
-    for (; running; running = running->outer) running->reactor = nullptr;
+    for (; running; running = running->outer) running->destroyed = true;
 }
 
 void ReactorBase::Clear() {
+    if (Transaction::isRunning()) Transaction::Forget(*this);
+    Disturb();
     for (Delivery* delivery = running; delivery; delivery = delivery->outer) delivery->over = true;
     const ReactionBase oldSingle = std::exchange(single, {});
     const std::unique_ptr<Lists> oldLists(std::exchange(lists, nullptr));
@@ -120,12 +123,8 @@ Subscription ReactorBase::Add(const ReactionBase& reaction, Priority priority) {
     if (Empty()) {
         single = added;
     } else {
-        if (!lists) {
-            lists = new Lists;
-            const Priority first = single.get()->priority;
-            lists->delivered.Add(std::exchange(single, {}), first);
-        }
-        lists->Edit().Add(added, priority);
+        UpgradeToMultyPriority();
+        Edit().Add(added, priority);
     }
     listener.placed = true;
     listener.priority = priority;
@@ -133,29 +132,101 @@ Subscription ReactorBase::Add(const ReactionBase& reaction, Priority priority) {
     return Subscription(Ref<Listener>(&listener), &listener);
 }
 
+void ReactorBase::UpgradeToMultyPriority() {
+    if (lists) return;
+    lists = new Lists;
+    const Priority priority = single.get()->priority;
+    lists->delivered.Add(std::exchange(single, {}), priority);
+}
+
 void ReactorBase::Remove(Listener& listener) {
     listener.reactor = nullptr;
     // It goes at the very end, since it may take anything with it, this object included.
-    const ReactionBase removed =
-        lists ? lists->Edit().Take(listener, listener.priority) : std::exchange(single, {});
+    ReactionBase removed;
+    if (lists) {
+        removed = Edit().Take(listener, listener.priority);
+    } else {
+        Disturb();
+        removed = std::exchange(single, {});
+    }
+}
+
+/// The list that additions and removals go to.
+auto ReactorBase::Edit() -> ListenerList& {
+    if (!lists->locked) {
+        Disturb();
+        return lists->delivered;
+    }
+    if (!std::exchange(lists->changed, true)) lists->edited = lists->delivered;
+    return lists->edited;
+}
+
+void ReactorBase::Unlock() {
+    lists->locked = false;
+    if (!std::exchange(lists->changed, false)) return;
+    Disturb();
+    const ListenerList old = std::exchange(lists->delivered, std::exchange(lists->edited, {}));
+}
+
+/// Prepares the running deliveries for a change of the listeners that they walk.
+void ReactorBase::Disturb() {
+    for (Delivery* delivery = running; delivery; delivery = delivery->outer) {
+        delivery->disturbed = true;
+        if (!delivery->kept) delivery->kept = ReactionBase(delivery->called);
+    }
 }
 
 bool ReactorBase::Deliver(const void* value) {
-    Delivery delivery(*this);
-    if (!lists) {
-        single.get()->Call(value);
-    } else {
-        lists->locked = true;
-        for (int priority = 0; priority < PriorityCount && !delivery.over; ++priority) {
-            for (std::size_t i = 0; !delivery.over; ++i) {
-                Listener* listener = lists->delivered.At(priority, i);
-                if (!listener) break;
-                listener->Call(value);
-            }
+    bool destroyed = false;
+    {
+        Delivery delivery(*this, destroyed);
+        if (lists) {
+            Walk(delivery, value);
+        } else {
+            delivery.Call(*single.get(), value);
         }
     }
-    delivery.End();
-    return delivery.reactor != nullptr;
+    return !destroyed;
+}
+
+void ReactorBase::Walk(Delivery& delivery, const void* value) {
+    lists->locked = delivery.locks = true;
+    const auto [all, ends] = lists->delivered.Parts();
+    std::size_t next = 0;
+    while (next < ends[PriorityCount - 1] && !delivery.disturbed) delivery.Call(*all[next++].get(), value);
+    if (!delivery.disturbed) return;
+
+    // The list has changed under way, so from here on it's looked up at every step.
+    int priority = 0;
+    while (next > ends[priority]) ++priority;
+    WalkOn(delivery, priority, next - (priority > 0 ? ends[priority - 1] : 0), value);
+    while (++priority < PriorityCount) WalkOn(delivery, priority, 0, value);
+}
+
+void ReactorBase::WalkOn(Delivery& delivery, int priority, std::size_t position, const void* value) {
+    for (;; ++position) {
+        delivery.kept = {};
+        Listener* listener = delivery.over ? nullptr : lists->delivered.At(priority, position);
+        if (!listener) return;
+        delivery.Call(*listener, value);
+    }
+}
+
+bool ReactorBase::HasListeners(int priority) {
+    if (Empty()) return false;
+    UpgradeToMultyPriority();
+    return lists->delivered.At(priority, 0) != nullptr;
+}
+
+void ReactorBase::DeliverTo(int priority, const void* value) {
+    bool destroyed = false;
+    Delivery delivery(*this, destroyed);
+    WalkOn(delivery, priority, 0, value);
+}
+
+void Listener::Forget() {
+    DestroyFunction();
+    Release();
 }
 
 void Listener::Dispose() {

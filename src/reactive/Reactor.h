@@ -1,6 +1,9 @@
 #pragma once
 
 #include "reactive/Subscription.h"
+#include "reactive/Transaction.h"
+
+#include <cstddef>
 
 namespace Quillmoss {
 
@@ -22,13 +25,22 @@ protected:
     Subscription Add(const ReactionBase& reaction, Priority priority);
     /// False when a listener has destroyed the reactor.
     bool Deliver(const void* value);
+    bool HasListeners(int priority);
+    void DeliverTo(int priority, const void* value);
 
 private:
     friend class Listener;
+    class ListenerList;
     struct Lists;
     class Delivery;
 
     void Remove(Listener& listener);
+    ListenerList& Edit();
+    void Unlock();
+    void Disturb();
+    void UpgradeToMultyPriority();
+    void Walk(Delivery& delivery, const void* value);
+    void WalkOn(Delivery& delivery, int priority, std::size_t position, const void* value);
 
     ReactionBase single;         ///< the only listener, as long as there never was another
     Lists* lists = nullptr;      ///< owned
@@ -43,6 +55,11 @@ public:
     }
     /// Calls all listeners with the value before it returns. False when one of them destroyed the reactor.
     bool React(const T& value) { return Empty() || Deliver(&value); }
+    /// Leaves the delivery to the listeners of one priority to the transaction that runs.
+    void TransactionUnpackReact(const T& value, int priority) {
+        if (!HasListeners(priority)) return;
+        Transaction::AddDataAction(priority, *this, [this, value, priority] { DeliverTo(priority, &value); });
+    }
 };
 
 } // namespace Quillmoss

@@ -1,0 +1,54 @@
+#include "reactive/Cell.h"
+#include "reactive/Map.h"
+
+#include <benchmark/benchmark.h>
+#include <functional>
+#include <vector>
+
+using namespace Quillmoss;
+
+namespace {
+
+void CallOneFunction(benchmark::State& state) {
+    int sum = 0;
+    std::function<void(int)> function = [&sum](int v) { sum += v; };
+    benchmark::DoNotOptimize(function);
+    int next = 0;
+    for (auto _ : state) {
+        function(++next);
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(CallOneFunction);
+
+void WriteMappedCell(benchmark::State& state) {
+    int sum = 0;
+    auto cell = MakeCell(0);
+    auto mapped = Map(cell, [](int v) { return v + 1; });
+    const Subscription subscription = mapped->ListenUpdates([&sum](int v) { sum += v; });
+    int next = 0;
+    for (auto _ : state) {
+        cell->value(++next);
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(WriteMappedCell);
+
+void DeriveAndDrop(benchmark::State& state) {
+    auto cell = MakeCell(0);
+    for (auto _ : state) {
+        auto mapped = Map(cell, [](int v) { return v + 1; });
+        benchmark::DoNotOptimize(mapped);
+    }
+}
+BENCHMARK(DeriveAndDrop);
+
+void ListenToMappedCellAndEnd(benchmark::State& state) {
+    int sum = 0;
+    auto cell = MakeCell(0);
+    auto mapped = Map(cell, [](int v) { return v + 1; });
+    for (auto _ : state) mapped->ListenUpdates([&sum](int v) { sum += v; }).Dispose();
+}
+BENCHMARK(ListenToMappedCellAndEnd);
+
+} // namespace
