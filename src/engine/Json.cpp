@@ -9,7 +9,7 @@ namespace Engine {
 Json ParseJson(std::string_view text, std::string_view name) {
     try {
         return Json::parse(text, nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
-    } catch (const Json::parse_error& error) {
+    } catch (const Json::exception& error) { // also a number that no double can hold
         throw std::runtime_error(std::string(name) + " is not valid JSON: " + error.what());
     }
 }

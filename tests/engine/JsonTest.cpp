@@ -31,11 +31,13 @@ TEST(Json, SkipsComments) {
 }
 
 TEST(Json, NamesTheTextThatIsNotValid) {
-    try {
-        ParseJson("{\"a\": }", "config/ai");
-        FAIL();
-    } catch (const std::runtime_error& error) {
-        EXPECT_THAT(error.what(), testing::StartsWith("config/ai is not valid JSON: "));
+    for (const char* text : {"{\"a\": }", "[1e999]"}) {
+        try {
+            ParseJson(text, "config/ai");
+            ADD_FAILURE() << text;
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), testing::StartsWith("config/ai is not valid JSON: "));
+        }
     }
 }
 
