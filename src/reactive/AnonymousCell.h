@@ -1,16 +1,15 @@
 #pragma once
 
-#include "reactive/ICell.h"
+#include "reactive/Parents.h"
 
 #include <functional>
 #include <memory>
 #include <utility>
-#include <vector>
 
 namespace Quillmoss {
 
-/// A cell that is computed from others, when it is read after one of them has changed. All operators that
-/// derive a cell return one; Derive.h tells how. Listened to as a stream, it sends its value at once.
+/// A cell that is computed from others, when it's read after one of them has changed. All operators that
+/// derive a cell return one; Derive.h tells how. As a stream it sends its value to a new listener at once.
 template <class T>
 class AnonymousCell final : public ICell<T>,
                             public IStream<T>,
@@ -20,45 +19,26 @@ public:
     using SubscribeFunction = std::function<Subscription(const Reaction<T>& reaction, Priority p)>;
 
     ValueFunction current;
-    SubscribeFunction listen;      ///< how to listen to the cells that it is computed from
-    SubscribeFunction listenGraph; ///< the same for graph listeners
+    SubscribeFunction listen;      ///< absent: listens to the parents, and passes on real changes
+    SubscribeFunction listenGraph; ///< absent: as `listen`
 
-    /// Computes its value at every read.
+    /// Computes its value at every read, as do the cells derived from it.
     AnonymousCell(SubscribeFunction subscribe, ValueFunction value)
         : current(std::move(value)), listen(std::move(subscribe)) {}
-    /// Computes its value once after each change of a parent. With `once` it tells of being dirty once until
-    /// it is read, otherwise at every change of a parent.
-    AnonymousCell(const std::vector<std::shared_ptr<ICell<>>>& parents, bool once) : doNotUseDirty(false) {
-        for (const auto& parent : parents) {
-            layer = std::max(layer, parent->graphLayer() + 1);
-            parent->Dirty().Listen([this, once] { MarkDirty(once); }).AddTo(connections);
-        }
-    }
+    /// Computes its value at most once after each change of a parent.
+    AnonymousCell(const Cells& parentCells, Parents::Signals signals) : parents(parentCells, signals) {}
 
-    T value() const override {
-        if (doNotUseDirty) return current();
-        if (dirty) {
-            Value = current();
-            dirty = false;
-        }
-        return Value;
-    }
-    EmptyStream& Dirty() override { return dirtyStream; }
-    bool IsDirty() const override { return dirty; }
-    int graphLayer() const override { return layer; }
+    T value() const override;
+
+    EmptyStream& Dirty() override { return parents.dirtyStream; }
+    bool IsDirty() const override { return parents.dirty; }
+    bool DoNotUseDirty() const override { return parents.doNotUseDirty; }
+    int graphLayer() const override { return parents.graphLayer; }
     bool Active() const override { return active; }
     void Active(bool v) override { active = v; }
 
-    /// Lets go of everything. It must not be read or listened to any more.
-    void Dispose() override {
-        if (std::exchange(disposed, true)) return;
-        Value = T();
-        listenGraph = nullptr;
-        current = nullptr;
-        listen = nullptr;
-        dirtyStream.Dispose();
-        connections.Dispose();
-    }
+    /// Lets go of everything. The cell can't be read or listened to any more.
+    void Dispose() override;
     bool Disposed() const { return disposed; }
 
     std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override {
@@ -66,30 +46,52 @@ public:
     }
 
 private:
-    void MarkDirty(bool once) {
-        if (once && dirty) return;
-        dirty = true;
-        dirtyStream.observer.React({}); // now, even in a transaction
-    }
-
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority p) override {
-        return listen(Reaction<T>(reaction), p);
+        return listen ? listen(Reaction<T>(reaction), p) : ListenToParents(Reaction<T>(reaction), p);
     }
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority p) override {
-        return (listenGraph ? listenGraph : listen)(Reaction<T>(reaction), p);
+        return listenGraph ? listenGraph(Reaction<T>(reaction), p) : SubscribeUpdates(reaction, p);
     }
     Subscription Subscribe(const ReactionBase& reaction, Priority p) override {
         return this->Bind(Reaction<T>(reaction), p);
     }
+    Subscription ListenToParents(const Reaction<T>& reaction, Priority p);
 
+    mutable Parents parents;
     mutable T Value{};
-    mutable bool dirty = true;
-    bool doNotUseDirty = true;
     bool active = false;
     bool disposed = false;
-    int layer = 0;
-    EmptyStream dirtyStream;
-    ConnectionCollector connections; ///< to the parents' Dirty
 };
+
+template <class T>
+T AnonymousCell<T>::value() const {
+    if (parents.doNotUseDirty) return current();
+    if (parents.dirty) {
+        Value = current();
+        parents.dirty = false;
+    }
+    return Value;
+}
+
+template <class T>
+void AnonymousCell<T>::Dispose() {
+    if (std::exchange(disposed, true)) return;
+    Value = T();
+    listenGraph = nullptr;
+    current = nullptr;
+    listen = nullptr;
+    parents.Dispose();
+}
+
+template <class T>
+Subscription AnonymousCell<T>::ListenToParents(const Reaction<T>& reaction, Priority p) {
+    const auto update = [cell = this->shared_from_this(), last = value(), reaction]() mutable {
+        const T now = cell->value();
+        if (EqualityChecker<T>::Equals(now, last)) return;
+        last = now;
+        reaction(now);
+    };
+    return parents.ListenUpdates(update, p);
+}
 
 } // namespace Quillmoss

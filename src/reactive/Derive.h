@@ -6,8 +6,9 @@
 
 #include <concepts>
 #include <memory>
+#include <tuple>
 #include <type_traits>
-#include <vector>
+#include <utility>
 
 /// How operators are written. One over cells names them, and a function of their values:
 ///
@@ -20,7 +21,10 @@
 /// subscriptions made through it must not, since they hang on those very cells. Each of them keeps the
 /// function, and tells its listener only of real changes.
 ///
-/// One over streams tells how to listen to the result:
+/// Where that isn't the way to listen, make an AnonymousCell of your own, and `Keep` its sources for its
+/// holder.
+///
+/// An operator over streams tells how to listen to the result:
 ///
 ///     template <StreamPointer S, class F>
 ///     auto Filter(const S& stream, F filter) {
@@ -68,59 +72,45 @@ std::shared_ptr<ICell<CellValue<C>>> Input(const C& cell) {
     return std::static_pointer_cast<ICell<CellValue<C>>>(cell->AsInput(cell));
 }
 
-/// The cells that another one is computed from.
-using Cells = std::vector<std::shared_ptr<ICell<>>>;
-
-inline Cells Inputs(const Cells& cells) {
-    Cells inputs;
-    inputs.reserve(cells.size());
-    for (const auto& cell : cells) inputs.push_back(cell->AsInput(cell));
-    return inputs;
+/// The same for a stream, which can't be listened to any more when it is gone.
+template <StreamPointer S>
+std::shared_ptr<IStream<StreamValue<S>>> Input(const S& stream) {
+    using T = StreamValue<S>;
+    const std::weak_ptr<IStream<T>> source = stream;
+    return DeriveStream<T>([source](const Reaction<T>& reaction, Priority p) {
+        const auto alive = source.lock();
+        return alive ? alive->Listen(reaction, p) : Subscription();
+    });
 }
 
-/// Makes a derived cell keep its inputs alive for as long as somebody holds what this returns.
-template <class T>
-std::shared_ptr<ICell<T>> Keep(std::shared_ptr<ICell<T>> cell, Cells inputs) {
+/// A derived cell for its holder, who thereby holds `sources` too.
+template <class T, class... Sources>
+std::shared_ptr<ICell<T>> Keep(std::shared_ptr<AnonymousCell<T>> cell, Sources... sources) {
     struct Kept {
-        std::shared_ptr<ICell<T>> cell;
-        Cells inputs;
+        std::shared_ptr<AnonymousCell<T>> cell;
+        std::tuple<Sources...> sources;
     };
-    const auto kept = std::make_shared<Kept>(Kept{std::move(cell), std::move(inputs)});
+    const auto kept = std::make_shared<Kept>(Kept{std::move(cell), {std::move(sources)...}});
     return {kept, kept->cell.get()};
 }
 
-/// Calls the reaction whenever an input has changed and `cell` has another value than `last`.
-template <class T>
-Subscription ListenToInputs(
-    std::shared_ptr<AnonymousCell<T>> cell,
-    const Cells& inputs,
-    T last,
-    const Reaction<T>& reaction,
-    Priority p) {
-    const Action update = [cell = std::move(cell), last = std::move(last), reaction]() mutable {
-        const T value = cell->value();
-        if (EqualityChecker<T>::Equals(value, last)) return;
-        last = value;
-        reaction(value);
-    };
-    if (inputs.size() == 1) return inputs.front()->OnChanged(update, p);
-    const auto subscriptions = MakeRef<ListDisposable>(inputs.size());
-    for (const auto& input : inputs) {
-        if (const Subscription subscription = input->OnChanged(update, p)) subscriptions->Add(subscription);
-    }
-    return subscriptions;
-}
+template <class F>
+using ResultOf = std::decay_t<std::invoke_result_t<F&>>;
 
-/// The cell whose value `function` computes from `inputs`.
+/// The cell of what `function` computes from `inputs`, at most once for each of their changes.
 template <class F>
 auto Derive(Cells inputs, F function) {
-    using T = std::decay_t<std::invoke_result_t<F&>>;
-    const auto cell = std::make_shared<AnonymousCell<T>>(inputs, true);
+    auto cell = std::make_shared<AnonymousCell<ResultOf<F>>>(inputs, Parents::Signals::Once);
     cell->current = std::move(function);
-    cell->listen = [cell = cell.get(), inputs = Inputs(inputs)](const Reaction<T>& reaction, Priority p) {
-        return ListenToInputs(cell->shared_from_this(), inputs, cell->value(), reaction, p);
-    };
-    return Keep<T>(cell, std::move(inputs));
+    return Keep(std::move(cell), std::move(inputs));
+}
+
+/// The same for inputs that come as a list of any length. Without any, the value is computed once.
+template <class F>
+auto DeriveFromList(Cells inputs, F function) {
+    auto cell = std::make_shared<AnonymousCell<ResultOf<F>>>(inputs, Parents::Signals::Always);
+    cell->current = std::move(function);
+    return Keep(std::move(cell), std::move(inputs));
 }
 
 } // namespace Quillmoss

@@ -21,6 +21,8 @@ public:
     /// Sends before the value changes. Derived cells follow it; nothing is computed in it.
     virtual EmptyStream& Dirty() = 0;
     virtual bool IsDirty() const = 0;
+    /// Whether it changes without sending `Dirty`, so that nothing derived from it may be kept.
+    virtual bool DoNotUseDirty() const { return false; }
     /// How many cells lie between this one and the values that it is computed from.
     virtual int graphLayer() const = 0;
     virtual void Dispose() = 0;

@@ -51,8 +51,7 @@ protected:
 private:
     template <class>
     friend class Cell;
-    template <class>
-    friend class AnonymousCell;
+    friend class Parents;
 
     Subscription Subscribe(const ReactionBase& reaction, Priority priority) override {
         if (disposed) throw std::logic_error("a disposed stream can't be listened to");

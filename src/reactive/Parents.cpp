@@ -1,0 +1,39 @@
+#include "reactive/Parents.h"
+
+#include "reactive/Disposables.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Quillmoss {
+
+Parents::Parents(const Cells& cells, Signals signals)
+    : doNotUseDirty(signals == Signals::Once && cells.empty()) {
+    parents.reserve(cells.size());
+    for (const auto& cell : cells) {
+        graphLayer = std::max(graphLayer, cell->graphLayer() + 1);
+        doNotUseDirty = doNotUseDirty || cell->DoNotUseDirty();
+        const auto mark = [this, signals] {
+            if (std::exchange(dirty, true) && signals == Signals::Once) return;
+            dirtyStream.observer.React({}); // even in a transaction
+        };
+        parents.push_back({cell->AsInput(cell), cell->Dirty().Listen(mark)});
+    }
+}
+
+Subscription Parents::ListenUpdates(const Action& action, Priority priority) const {
+    if (parents.size() == 1) return parents.front().cell->OnChanged(action, priority);
+    const auto subscriptions = MakeRef<ListDisposable>(parents.size());
+    for (const Parent& parent : parents) {
+        const Subscription subscription = parent.cell->OnChanged(action, priority);
+        if (subscription) subscriptions->Add(subscription);
+    }
+    return subscriptions;
+}
+
+void Parents::Dispose() {
+    for (const Parent& parent : std::exchange(parents, {})) parent.dirty.Silence();
+    dirtyStream.Dispose();
+}
+
+} // namespace Quillmoss

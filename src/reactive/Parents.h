@@ -1,0 +1,43 @@
+#pragma once
+
+#include "reactive/ICell.h"
+
+#include <memory>
+#include <vector>
+
+namespace Quillmoss {
+
+/// Cells that another one is computed from.
+using Cells = std::vector<std::shared_ptr<ICell<>>>;
+
+/// The parents of a computed cell: it follows their `Dirty` to know when its value is out of date.
+class Parents {
+public:
+    /// What becomes of further signals while the cell is dirty already.
+    enum class Signals { Once, Always };
+
+    Parents() = default;
+    Parents(const Cells& cells, Signals signals);
+    ~Parents() { Dispose(); }
+    Parents(const Parents&) = delete;
+    Parents& operator=(const Parents&) = delete;
+
+    /// Nobody tells when the value changes, so that it must be computed at every read.
+    bool doNotUseDirty = true;
+    bool dirty = true;
+    int graphLayer = 0;
+    EmptyStream dirtyStream;
+
+    /// Calls the action after every change of a parent.
+    Subscription ListenUpdates(const Action& action, Priority priority) const;
+    void Dispose();
+
+private:
+    struct Parent {
+        std::shared_ptr<ICell<>> cell;
+        Subscription dirty;
+    };
+    std::vector<Parent> parents;
+};
+
+} // namespace Quillmoss
