@@ -19,7 +19,7 @@ public:
     using SubscribeFunction = std::function<Subscription(const Reaction<T>& reaction, Priority p)>;
 
     ValueFunction current;
-    SubscribeFunction listen;      ///< absent: listens to the parents, and passes on real changes
+    SubscribeFunction listen;      ///< absent: as `ListenToParents`
     SubscribeFunction listenGraph; ///< absent: as `listen`
 
     /// Computes its value at every read, as do the cells derived from it.
@@ -29,6 +29,10 @@ public:
     AnonymousCell(const Cells& parentCells, Parents::Signals signals) : parents(parentCells, signals) {}
 
     T value() const override;
+
+    /// Calls the reaction whenever a parent has changed and this cell has another value than before.
+    template <template <class> class Equality = EqualityChecker>
+    Subscription ListenToParents(const Reaction<T>& reaction, Priority p);
 
     EmptyStream& Dirty() override { return parents.dirtyStream; }
     bool IsDirty() const override { return parents.dirty; }
@@ -55,8 +59,6 @@ private:
     Subscription Subscribe(const ReactionBase& reaction, Priority p) override {
         return this->Bind(Reaction<T>(reaction), p);
     }
-    Subscription ListenToParents(const Reaction<T>& reaction, Priority p);
-
     mutable Parents parents;
     mutable T Value{};
     bool active = false;
@@ -84,10 +86,11 @@ void AnonymousCell<T>::Dispose() {
 }
 
 template <class T>
+template <template <class> class Equality>
 Subscription AnonymousCell<T>::ListenToParents(const Reaction<T>& reaction, Priority p) {
     const auto update = [cell = this->shared_from_this(), last = value(), reaction]() mutable {
         const T now = cell->value();
-        if (EqualityChecker<T>::Equals(now, last)) return;
+        if (Equality<T>::Equals(now, last)) return;
         last = now;
         reaction(now);
     };
