@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+namespace GameCore::Net::Rest {
+class GameConfig;
+}
+
+/// The form in which people write a game configuration: `assets/config/game.json`, which explains it.
+namespace GameCore::Data::GameConfigText {
+
+/// The message that a backend sends. What doesn't fit throws a std::runtime_error that names its place.
+Net::Rest::GameConfig Parse(std::string_view text);
+
+} // namespace GameCore::Data::GameConfigText
