@@ -52,3 +52,13 @@ function(add_folder name)
             WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()
 endfunction()
+
+# add_program(name folder)
+#
+# Makes a program of all sources in src/name, on top of `folder` and those that it uses.
+function(add_program name folder)
+    file(GLOB sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.cpp")
+    add_executable(${name} ${sources})
+    get_property(reachable GLOBAL PROPERTY reachable_from_${folder})
+    target_link_libraries(${name} PRIVATE ${reachable})
+endfunction()
