@@ -5,8 +5,7 @@
 namespace Engine {
 
 Referent::Referent(const Referent& original) : slot(Cloning::Follow(original.slot)) {
-    // Not announced, or copied before: an object of its own.
-    if (slot == original.slot || *slot) slot = std::make_shared<Referent*>();
+    if (slot == original.slot) slot = std::make_shared<Referent*>(); // nobody announced it
     *slot = this;
 }
 

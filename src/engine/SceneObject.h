@@ -60,7 +60,7 @@ protected:
     virtual void onFrame() {}     ///< every frame
     virtual void onLateFrame() {} ///< every frame, after all `onFrame` and the routines
     virtual void onDisable() {}   ///< whenever it ceases to work
-    virtual void onDestroy() {}   ///< once, if it was created: the whole tree is still there to be read
+    virtual void onDestroy() {}   ///< once, if it was created: the last time to look at the tree
 
     virtual void onPause() {}  ///< the application goes to the background
     virtual void onResume() {} ///< it comes back
@@ -133,7 +133,8 @@ public:
     template <std::derived_from<Component> T, class... Arguments>
     Handle<T> Add(Arguments&&... arguments);
     /// Copies the object and all below it, and puts the copy under `parent`, or at the top of the tree.
-    /// Components are copied by their copy constructors; handles among them refer to the copy's own parts.
+    /// Components are copied by their copy constructors, for which Anew is a help; handles among them refer
+    /// to the copy's own parts.
     Handle<SceneObject> Clone(const Handle<SceneObject>& parent = {}) const;
     /// Destroys the object and all that is below it at the end of the frame. May be repeated.
     void Destroy();

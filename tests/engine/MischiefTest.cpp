@@ -47,11 +47,11 @@ private:
     void onCreate() override {
         Expect(!std::exchange(isCreated, true));
         ++playground->created;
-        Act();
+        ActAlone();
     }
     void onEnable() override {
         Expect(isCreated && !std::exchange(isEnabled, true));
-        Act();
+        ActAlone();
     }
     void onStart() override {
         Expect(isEnabled && !std::exchange(isStarted, true));
@@ -66,12 +66,23 @@ private:
     }
     void onDisable() override {
         Expect(std::exchange(isEnabled, false) && !works());
-        Act();
+        ActAlone();
     }
     void onDestroy() override {
         Expect(isCreated && !isEnabled && !std::exchange(isDestroyed, true));
         ++playground->destroyed;
-        Act();
+        ActAlone();
+    }
+    /// No other callback of the lifecycle may come in between.
+    void ActAlone() {
+        Expect(!std::exchange(isBusy, true));
+        try {
+            Act();
+        } catch (...) {
+            isBusy = false;
+            throw;
+        }
+        isBusy = false;
     }
 
     Playground* playground;
@@ -79,6 +90,7 @@ private:
     bool isEnabled = false;
     bool isStarted = false;
     bool isDestroyed = false;
+    bool isBusy = false;
 };
 
 Wait Playground::AnyWait() {

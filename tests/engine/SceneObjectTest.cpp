@@ -1,9 +1,11 @@
 #include "engine/SceneObject.h"
 
+#include "engine/Anew.h"
 #include "engine/Log.h"
 #include "engine/Probe.h"
 
 #include <gmock/gmock.h>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -246,6 +248,22 @@ class Unique final : public Component {
 public:
     std::unique_ptr<int> value;
 };
+
+class Copyable final : public Component {
+public:
+    int number = 0;
+    Anew<std::unique_ptr<int>> value;
+};
+
+TEST_F(SceneObjectTest, ClonesWhatHoldsThingsOfItsOwn) {
+    const auto original = Make("a")->Add<Copyable>();
+    original->number = 5;
+    *original->value = std::make_unique<int>(7);
+    const auto copy = original->object()->Clone()->Get<Copyable>();
+    EXPECT_EQ(copy->number, 5);
+    EXPECT_EQ(*copy->value, nullptr);
+    EXPECT_EQ(**original->value, 7);
+}
 
 TEST_F(SceneObjectTest, RefusesWhatWouldBreakTheTree) {
     const auto parent = Make("a");
