@@ -14,8 +14,15 @@ void SingleAssignmentDisposable::Disposable(Subscription v) {
 void SingleAssignmentDisposable::Dispose() {
     if (!current) return;
     const Ref<SingleAssignmentDisposable> alive(this);
-    std::exchange(current, {}).Dispose();
+    ended = std::exchange(current, {});
+    ended.Dispose();
     DisposeStream.Send();
+}
+
+void SingleAssignmentDisposable::Silence() {
+    const Ref<SingleAssignmentDisposable> alive(this);
+    Dispose();
+    ended.Silence();
 }
 
 void ListDisposable::Add(Subscription item) {
@@ -38,7 +45,9 @@ bool ListDisposable::Contains(const Subscription& item) const {
 }
 
 void ListDisposable::Clear() {
-    for (const Subscription& disposable : std::exchange(disposables, {})) disposable.Dispose();
+    if (disposables.empty()) return;
+    ended = std::exchange(disposables, {});
+    for (std::size_t i = 0; i < ended.size(); ++i) Subscription(ended[i]).Dispose();
 }
 
 void ListDisposable::Dispose() {
@@ -46,6 +55,12 @@ void ListDisposable::Dispose() {
     Clear();
     DisposeStream.Send();
     disposed = true;
+}
+
+void ListDisposable::Silence() {
+    const Ref<ListDisposable> alive(this);
+    Dispose();
+    for (const Subscription& disposable : std::exchange(ended, {})) disposable.Silence();
 }
 
 } // namespace Quillmoss

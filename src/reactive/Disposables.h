@@ -22,11 +22,13 @@ public:
     void Disposable(Subscription v);
     bool IsDisposed() const { return !current; }
     void Dispose() override;
+    void Silence() override;
 
     EmptyStream DisposeStream; ///< sends whenever a subscription has been ended
 
 private:
     Subscription current;
+    Subscription ended; ///< a delivery that is running may still call it
 };
 
 /// Several subscriptions that are one. After `Dispose` it ends at once what is added.
@@ -51,12 +53,14 @@ public:
     /// Ends what it holds, and stays open.
     void Clear();
     void Dispose() override;
+    void Silence() override;
     bool IsDisposed() const { return disposed; }
 
     EmptyStream DisposeStream; ///< sends at the end of every `Dispose`
 
 private:
     std::vector<Subscription> disposables;
+    std::vector<Subscription> ended; ///< a delivery that is running may still call them
     bool disposed = false;
 };
 

@@ -18,6 +18,9 @@ public:
     virtual ~IDisposable() = default;
 
     virtual void Dispose() = 0;
+    /// Disposes it, if that hasn't been done before, and makes sure that nobody calls what it stood for any
+    /// more, not even a delivery that is running.
+    virtual void Silence() { Dispose(); }
 
 protected:
     void Retain() { ++refs; }

@@ -20,9 +20,9 @@ public:
 
     /// Leaves the source's list. A delivery that is running still calls it.
     void Dispose() final;
-    /// Makes sure that nobody calls it any more, not even a delivery that is running.
-    void Silence() {
+    void Silence() final {
         function = [](Listener&, const void*) {};
+        Dispose();
     }
     bool isHeld() const { return holders != 0; }
 

@@ -6,7 +6,7 @@ namespace Quillmoss {
 
 void Subscription::Silence() const {
     if (listener) listener->Silence();
-    Dispose();
+    if (subject) subject->Silence();
 }
 
 Subscription Subscription::AddTo(IConnectionCollector& collector) const {

@@ -1,0 +1,39 @@
+#include "reactive/ConnectionCollector.h"
+
+#include "reactive/Cell.h"
+#include "reactive/Map.h"
+
+#include <functional>
+#include <gtest/gtest.h>
+#include <memory>
+#include <optional>
+
+using namespace Quillmoss;
+
+/// Such as `Map(health, [this](int h) { ... })->Bind(...).AddTo(connections)`.
+TEST(ConnectionCollector, KeepsTheFunctionsOfAnOwnerThatIsGoneFromBeingCalled) {
+    const auto a = MakeCell(1);
+    const auto b = MakeCell(1);
+    bool alive = true;
+    const auto ownFunction = [&](int v) {
+        EXPECT_TRUE(alive);
+        return v + 1;
+    };
+    const auto nested = Map(Map(a, ownFunction), ownFunction);
+    const auto ofTwo = Derive({a, b}, [&, a = Input(a)] { return ownFunction(a->value()); });
+
+    for (const auto& cell : {nested, ofTwo}) {
+        for (const bool disposedBefore : {false, true}) {
+            alive = true;
+            std::optional<ConnectionCollector> connections(std::in_place);
+            const Subscription end = a->OnChanged([&] {
+                if (disposedBefore) connections->Dispose();
+                connections.reset();
+                alive = false;
+            });
+            cell->Bind(ownFunction).AddTo(*connections);
+            a->value(a->value() + 1);
+            end.Dispose();
+        }
+    }
+}
