@@ -5,6 +5,7 @@
 #include "reactive/Disposables.h"
 
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <tuple>
 #include <type_traits>
@@ -39,6 +40,8 @@ template <class T>
 T ValueOf(const ICell<T>&);
 template <class T>
 T EventOf(const IStream<T>&);
+void EventOf(const IStream<Nothing>&);
+void EventOf(const IEmptyStream&);
 
 /// What the cell behind a pointer holds.
 template <class C>
@@ -47,22 +50,27 @@ using CellValue = decltype(ValueOf(*std::declval<const C&>()));
 template <class S>
 using StreamValue = decltype(EventOf(*std::declval<const S&>()));
 
+/// A stream whose events carry a T, or nothing where that is void.
+template <class T>
+using SharedStream = std::shared_ptr<std::conditional_t<std::is_void_v<T>, IEmptyStream, IStream<T>>>;
+
 /// A shared pointer to a cell, whatever class of cell it is.
 template <class C>
 concept CellPointer = requires {
     typename CellValue<C>;
 }
 &&std::convertible_to<C, std::shared_ptr<ICell<CellValue<C>>>>;
-/// A shared pointer to a stream with values. A cell that is a stream, too, counts as a cell.
+/// A shared pointer to a stream. A cell that is a stream, too, counts as a cell.
 template <class S>
 concept StreamPointer = !CellPointer<S> && requires {
     typename StreamValue<S>;
 }
-&&std::convertible_to<S, std::shared_ptr<IStream<StreamValue<S>>>>;
+&&std::convertible_to<S, SharedStream<StreamValue<S>>>;
 
 template <class T>
-std::shared_ptr<IStream<T>> DeriveStream(typename AnonymousStream<T>::SubscribeFunction subscribe) {
-    return std::make_shared<AnonymousStream<T>>(std::move(subscribe));
+SharedStream<T> DeriveStream(std::function<Subscription(const Reaction<T>&, Priority)> subscribe) {
+    using Derived = std::conditional_t<std::is_void_v<T>, AnonymousEmptyStream, AnonymousStream<T>>;
+    return std::make_shared<Derived>(std::move(subscribe));
 }
 
 /// A cell as the function of a derived cell holds it. It doesn't keep a value cell alive, and has the last
@@ -74,9 +82,9 @@ std::shared_ptr<ICell<CellValue<C>>> Input(const C& cell) {
 
 /// The same for a stream, which can't be listened to any more when it is gone.
 template <StreamPointer S>
-std::shared_ptr<IStream<StreamValue<S>>> Input(const S& stream) {
+SharedStream<StreamValue<S>> Input(const S& stream) {
     using T = StreamValue<S>;
-    const std::weak_ptr<IStream<T>> source = stream;
+    const std::weak_ptr source = SharedStream<T>(stream);
     return DeriveStream<T>([source](const Reaction<T>& reaction, Priority p) {
         const auto alive = source.lock();
         return alive ? alive->Listen(reaction, p) : Subscription();
