@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstddef>
+#include <string>
 #include <string_view>
 
 namespace GameCore::Data {
@@ -17,5 +18,8 @@ constexpr std::string_view ToText(AIRole role) {
     return std::array<std::string_view, 5>{"Maniac", "Doctor", "Savior", "Engineer", "Rogue"}.at(
         static_cast<std::size_t>(role));
 }
+
+/// Its number, as the names of a survivor bot's actions begin.
+inline std::string ToSurvDebug(AIRole role) { return std::to_string(static_cast<int>(role)); }
 
 } // namespace GameCore::Data
