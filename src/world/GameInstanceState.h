@@ -1,0 +1,107 @@
+#pragma once
+
+#include "tools/ByteSerializer.h"
+#include "tools/PointComparer.h"
+#include "world/GameInstanceStateHistory.h"
+
+#include <functional>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+namespace GameCore::Data {
+
+/// A value of a match object that is replicated: a cell that also knows what each viewer has of it. It
+/// travels in the byte form of TOut.
+template <class T, class TOut = T>
+class GameInstanceState : public GameInstanceStateHistory<T> {
+public:
+    using OutOfRangePrecisionDelegate = std::function<bool(const T& sentValue, const T& currentValue)>;
+
+    explicit GameInstanceState(T initial = T());
+    /// The function tells whether a value differs enough from the last one that a viewer was sent. It is
+    /// asked for all viewers, or only for the far ones of a state that goes to all.
+    GameInstanceState(OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision);
+
+    /// Null for a viewer who wasn't sent any.
+    const T* GetSentValue(std::int32_t actorNr) const;
+    void SetSentValue(std::int32_t actorNr, T v);
+
+    /// The bytes in which any value travels.
+    virtual std::string SerializeValue(const T& v) const {
+        return Tools::Serialization::ByteForm<TOut>::Serialize(static_cast<TOut>(v));
+    }
+    /// Throws a std::runtime_error when the bytes hold none.
+    virtual T DeserializeValue(std::string_view bytes) const {
+        return static_cast<T>(Tools::Serialization::ByteForm<TOut>::Deserialize(bytes, 0).value);
+    }
+
+private:
+    std::string Serialize(bool) override { return SerializeValue(this->value()); }
+    bool Deserialize(std::string_view bytes) override;
+    bool ShouldSend(const ViewerTurn& turn) const override;
+    void OnSent(const ViewerTurn& turn) override { SetSentValue(turn.actorNr, this->value()); }
+
+    const OutOfRangePrecisionDelegate OutOfRangePrecisionFunc;
+    const bool AllTimePrecision = false;
+    std::vector<std::pair<std::int32_t, T>> sentValues; ///< by actor number
+    ConnectionCollector connections;
+};
+
+template <class T, class TOut>
+GameInstanceState<T, TOut>::GameInstanceState(T initial) : GameInstanceStateHistory<T>(std::move(initial)) {
+    this->Bind([this] { this->OnChange(); }).AddTo(connections);
+}
+
+template <class T, class TOut>
+GameInstanceState<T, TOut>::GameInstanceState(
+    OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision)
+    : OutOfRangePrecisionFunc(std::move(outOfRangePrecisionFunc)), AllTimePrecision(allTimePrecision) {
+    this->Bind([this] { this->OnChange(); }).AddTo(connections);
+}
+
+template <class T, class TOut>
+const T* GameInstanceState<T, TOut>::GetSentValue(std::int32_t actorNr) const {
+    for (const auto& [viewer, sent] : sentValues) {
+        if (viewer == actorNr) return &sent;
+    }
+    return nullptr;
+}
+
+template <class T, class TOut>
+void GameInstanceState<T, TOut>::SetSentValue(std::int32_t actorNr, T v) {
+    for (auto& [viewer, sent] : sentValues) {
+        if (viewer != actorNr) continue;
+        sent = std::move(v);
+        return;
+    }
+    sentValues.emplace_back(actorNr, std::move(v));
+}
+
+template <class T, class TOut>
+bool GameInstanceState<T, TOut>::Deserialize(std::string_view bytes) {
+    const bool isUnknown = bytes.empty();
+    if (!isUnknown) {
+        T received;
+        try {
+            received = DeserializeValue(bytes);
+        } catch (const std::runtime_error&) {
+            this->LogMalformed();
+            return false;
+        }
+        this->value(std::move(received));
+    }
+    this->Unknown.value(isUnknown);
+    return !this->Disposed();
+}
+
+template <class T, class TOut>
+bool GameInstanceState<T, TOut>::ShouldSend(const ViewerTurn& turn) const {
+    if (!OutOfRangePrecisionFunc) return true;
+    const bool isFar =
+        this->TargetType() == Tools::StateTargetTypes::All && !turn.local && !this->IsInRange(turn.range);
+    const T* const sent = AllTimePrecision || isFar ? GetSentValue(turn.actorNr) : nullptr;
+    return !sent || OutOfRangePrecisionFunc(*sent, this->value());
+}
+
+} // namespace GameCore::Data

@@ -1,0 +1,155 @@
+#include "world/IGameInstanceState.h"
+
+#include "engine/Make.h"
+#include "engine/Random.h"
+#include "messages/Encoding.h"
+#include "messages/Entries.h"
+#include "messages/events.pb.h"
+#include "tools/ReflectionUtil.h"
+#include "world/GameInstanceStateComplex.h"
+#include "world/GameInstanceStateProgress.h"
+#include "world/PlayerData.h"
+
+#include <gtest/gtest.h>
+
+namespace GameCore::Data {
+namespace {
+
+using Tools::Point;
+using Tools::StateFields;
+using Tools::ReflectionUtil::GatherStateFieldsSortedByPhaseAndName;
+using enum Tools::GameInstanceStatePhase;
+using enum Tools::StateTargetTypes;
+using enum Tools::StateUpdateFrequency;
+using enum Tools::StateDeliveryDistances;
+
+struct Equipment : GameInstanceStateComplex {
+    GameInstanceState<std::int32_t> count;
+    GameInstanceState<float> cooldown;
+
+    std::vector<IGameInstanceState*> GatherStates() override {
+        static const StateFields<IGameInstanceState, Equipment> fields{
+            {"count", Normal, &Equipment::count}, {"cooldown", Normal, &Equipment::cooldown}};
+        return GatherStateFieldsSortedByPhaseAndName(*this, fields);
+    }
+};
+
+struct Hero {
+    GameInstanceState<Point> position;
+    GameInstanceStateProgress health;
+    GameInstanceState<std::int32_t> gold;
+    GameInstanceState<Engine::Text> action;
+    GameInstanceState<std::shared_ptr<PlayerData>> data{std::make_shared<PlayerData>()};
+    std::shared_ptr<Equipment> equipment = Engine::Make<Equipment>();
+
+    static const StateFields<IGameInstanceState, Hero>& States() {
+        static const StateFields<IGameInstanceState, Hero> fields{
+            {"position", Pre, {AllInRange, HighFrequency, MediumRange}, &Hero::position},
+            {"health", Normal, {AllInRange, MediumFrequency, SmallRange}, &Hero::health},
+            {"gold", Normal, {OnlyLocal, MinFrequency}, &Hero::gold},
+            {"action", Normal, {All, MinFrequency}, &Hero::action},
+            {"data", Pre, {All}, &Hero::data},
+            {"equipment", Normal, {All}, &Hero::equipment},
+        };
+        return fields;
+    }
+    std::vector<IGameInstanceState*> states = GatherStateFieldsSortedByPhaseAndName(*this, States());
+
+    /// Every value survives its byte form, so that both ends can be compared by these.
+    void ChangeSomething(Engine::Random& random) {
+        const std::int32_t number = random.Next(100);
+        switch (random.Next(7)) {
+        case 0:
+            return position.value(Point(static_cast<float>(number) / 4, 1));
+        case 1:
+            return health.value(static_cast<float>(number % 2));
+        case 2:
+            return gold.value(number);
+        case 3:
+            return action.value(std::to_string(number));
+        case 4:
+            data.value(std::make_shared<PlayerData>());
+            data.value()->league = 1 + number;
+            return;
+        case 5:
+            return equipment->count.value(number);
+        case 6:
+            return equipment->cooldown.value(static_cast<float>(number) / 4);
+        }
+    }
+
+    Events::GameInstanceCreateInfo Start() {
+        Events::GameInstanceCreateInfo info;
+        for (IGameInstanceState* state : states) state->AddDataToInfo(info);
+        return info;
+    }
+};
+
+/// A player who sees the hero through encoded records only.
+struct Viewer {
+    Viewer(std::int32_t actorNr, Hero& hero)
+        : turn{.actorNr = actorNr, .local = actorNr == 1, .range = SmallRange} {
+        const auto start = Messages::Parse<Events::GameInstanceCreateInfo>(Messages::Encode(hero.Start()));
+        for (IGameInstanceState* state : copy.states) state->GetDataFromInfo(start);
+    }
+
+    void Update(Hero& hero) {
+        std::optional<Events::GameInstanceUpdateInfo> sent;
+        for (IGameInstanceState* state : hero.states) state->CollectUpdate(sent, turn);
+        if (!sent) return;
+        const auto received = Messages::Parse<Events::GameInstanceUpdateInfo>(Messages::Encode(*sent));
+        for (IGameInstanceState* state : copy.states) state->GetDataFromInfo(received, 0);
+    }
+
+    void ExpectToAgree(Hero& hero) {
+        SCOPED_TRACE(testing::Message() << "viewer " << turn.actorNr << ", pass " << turn.updateIndex);
+        const bool seesPosition = turn.local || turn.range != BigRange;
+        const bool seesHealth = turn.local || turn.range == SmallRange;
+        EXPECT_EQ(copy.position.Unknown.value(), !seesPosition);
+        EXPECT_EQ(copy.health.Unknown.value(), !seesHealth);
+
+        const auto theirs = hero.Start();
+        const auto ours = copy.Start();
+        for (const IGameInstanceState* state : copy.states) {
+            if (state == &copy.gold && !turn.local) continue;
+            if (state == &copy.position && !seesPosition) continue;
+            if (state == &copy.health && !seesHealth) continue;
+            const std::int32_t index = state->Index();
+            EXPECT_EQ(
+                Messages::Find(ours.data(), index)->value(), Messages::Find(theirs.data(), index)->value())
+                << "state " << index;
+        }
+    }
+
+    ViewerTurn turn;
+    Hero copy;
+};
+
+TEST(IGameInstanceState, KeepsFiveViewersUpToDate) {
+    Engine::Random random(1);
+    Hero hero;
+    std::vector<std::unique_ptr<Viewer>> viewers;
+    for (std::int64_t pass = 1; pass <= 500; ++pass) {
+        if (pass % 10 == 1 && viewers.size() < 5) {
+            const auto actorNr = static_cast<std::int32_t>(viewers.size() + 1);
+            viewers.push_back(std::make_unique<Viewer>(actorNr, hero));
+        }
+        for (int changes = random.Next(4); changes > 0; --changes) hero.ChangeSomething(random);
+
+        const Tools::StateUpdateFrequency masks[] = {
+            HighFrequency, Tools::StateUpdateFrequency{3}, Tools::StateUpdateFrequency{7}};
+        for (const auto& viewer : viewers) {
+            viewer->turn.updateIndex = pass;
+            viewer->turn.frequencyMask = masks[pass % 3];
+            if (!random.Next(5)) {
+                viewer->turn.range = std::array{SmallRange, MediumRange, BigRange}[random.Next(3)];
+            }
+            viewer->Update(hero);
+            if (pass % 3 == 2) viewer->ExpectToAgree(hero);
+        }
+    }
+    EXPECT_EQ(viewers.size(), 5u);
+}
+
+} // namespace
+} // namespace GameCore::Data
