@@ -19,7 +19,13 @@ bool Coro::IsWaiting() const {
 }
 
 std::shared_ptr<Coro> RoutineScheduler::StartCoroutine(Engine::Routine routine) {
-    return coros.emplace_back(std::make_shared<Coro>(std::move(routine)));
+    auto coro = std::make_shared<Coro>(std::move(routine));
+    if (disposed) {
+        coro->Dispose();
+    } else {
+        coros.push_back(coro);
+    }
+    return coro;
 }
 
 void RoutineScheduler::StopCoroutine(std::shared_ptr<Coro> coro) {

@@ -68,7 +68,7 @@ public:
     std::shared_ptr<WaitForNextUpdateCoro> WaitUpdate();
 
     void Update(float deltaTime);
-    /// Stops all routines for good and ends the timing record.
+    /// Stops all routines for good, those started later at once, and ends the timing record.
     void Dispose();
 
     /// Where the time of the updates is summed; may be null.

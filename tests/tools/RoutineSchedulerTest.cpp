@@ -184,6 +184,8 @@ TEST_F(RoutineSchedulerTest, FreesWhatARoutineHoldsAsSoonAsItIsOver) {
     EXPECT_TRUE(disposed->finished());
     scheduler.Dispose();
     EXPECT_EQ(token.use_count(), 1);
+    scheduler.StartCoroutine(hold(token, false)); // as a routine may that has just disposed its scheduler
+    EXPECT_EQ(token.use_count(), 1);
 }
 
 TEST_F(RoutineSchedulerTest, CanBeClearedAndDisposedByARoutine) {
