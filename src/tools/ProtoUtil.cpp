@@ -20,10 +20,16 @@ void HideTokens(Message& message) {
     using Messages::MessageClass;
     Messages::ForEachMessage(message, MessageClass(message), [](Message& part, const MessageClass& itsClass) {
         const auto& [type, reflection] = itsClass;
-        for (const char* name : {"token", "regToken"}) {
-            const FieldDescriptor* field = type.FindFieldByName(name);
-            if (!field || field->is_repeated() || field->type() != FieldDescriptor::TYPE_STRING) continue;
-            if (reflection.HasField(part, field)) reflection.SetString(&part, field, "***");
+        for (int i = 0; i < type.field_count(); i++) {
+            const FieldDescriptor* field = type.field(i);
+            const bool isToken = field->name() == "token" || field->name() == "regToken";
+            if (!isToken && field->type() != FieldDescriptor::TYPE_BYTES) continue;
+            const bool isText = field->type() == FieldDescriptor::TYPE_STRING && !field->is_repeated();
+            if (isText && reflection.HasField(part, field)) {
+                reflection.SetString(&part, field, "***");
+            } else {
+                reflection.ClearField(&part, field);
+            }
         }
     });
 }

@@ -58,6 +58,10 @@ TEST(ProtoUtil, HidesTokensAtAnyDepth) {
     answer.set_regtoken("secret");
     EXPECT_NE(ProtoUtil::ToDebugString(answer).find("Field 16 (regToken): ***\n"), text.npos);
     EXPECT_EQ(answer.regtoken(), "secret");
+
+    Net::Rest::RequestContainer request;
+    request.set_data(answer.SerializeAsString());
+    EXPECT_NE(ProtoUtil::ToDebugString(request).find("Field 5 (data): \n"), text.npos);
 }
 
 } // namespace
