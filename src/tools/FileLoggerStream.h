@@ -6,7 +6,8 @@
 
 namespace GameSimulation::Utils {
 
-/// Appends its lines to a text file, which it creates with the first write-out.
+/// Appends its lines to a text file, which it creates with the first write-out. What the file doesn't take
+/// stays queued.
 class FileLoggerStream final : public LoggerStream {
 public:
     FileLoggerStream(std::filesystem::path file, float flushPeriod);

@@ -1,6 +1,7 @@
 #include "tools/Logger.h"
 
 #include <algorithm>
+#include <exception>
 #include <optional>
 #include <string>
 #include <utility>
@@ -29,7 +30,15 @@ void Logger::Send(const LoggerStream::TextFunction& text, std::span<const LogSet
 
 void Logger::Dispose() {
     disposed = true;
-    for (const auto& stream : std::exchange(streams, {})) stream->Dispose();
+    std::exception_ptr error;
+    for (const auto& stream : std::exchange(streams, {})) {
+        try {
+            stream->Dispose();
+        } catch (...) {
+            error = std::current_exception(); // the others still have lines to write
+        }
+    }
+    if (error) std::rethrow_exception(error);
 }
 
 } // namespace GameSimulation::Utils

@@ -13,10 +13,8 @@
 namespace GameSimulation::Utils {
 
 /// An output of the match logger. It queues the messages that its settings accept, and writes them out
-/// once per period on its scheduler; at once when it has no scheduler or no period.
-///
-/// What fails to be written stays queued. The error reaches whoever caused the writing, or the engine's log
-/// when that was the scheduler.
+/// once per period on its scheduler; at once when it has no scheduler or no period. An error reaches whoever
+/// caused the writing, or the engine's log when that was the scheduler.
 class LoggerStream {
 public:
     using TextFunction = std::function<std::string()>;

@@ -130,5 +130,17 @@ TEST_F(LoggerTest, KeepsLinesThatTheFileDoesNotTake) {
     EXPECT_EQ(Engine::Files::Read(folder.path / "logs" / "log.txt"), "14:05:09.7: a\n14:05:09.7: в\n");
 }
 
+TEST_F(LoggerTest, WritesOutAllStreamsAtItsEndThoughOneFails) {
+    const Engine::TemporaryFolder folder;
+    const auto broken = std::make_shared<FileLoggerStream>(folder.path, 0.5f);
+    Logger last({broken, stream});
+    broken->Scheduler(&scheduler);
+    stream->Scheduler(&scheduler);
+    stream->LogToConsolePeriod(0.5f);
+    last.Log([] { return "x"; });
+    EXPECT_THROW(last.Dispose(), std::runtime_error);
+    EXPECT_EQ(console.lines.size(), 1u);
+}
+
 } // namespace
 } // namespace GameSimulation::Utils
