@@ -43,7 +43,8 @@ struct Param {
     std::variant<float T::*, bool T::*> member;
 };
 
-/// Copies named numbers into an object. Names without a member are passed over.
+/// Copies named numbers into an object, each into the first member of its name and kind. Names without a
+/// member are passed over.
 template <class T>
 void FillObjParams(
     T& object, const std::vector<Param<T>>& members, const std::map<std::string, float>& numbers);
@@ -96,14 +97,16 @@ template <class T>
 void FillObjParams(
     T& object, const std::vector<Param<T>>& members, const std::map<std::string, float>& numbers) {
     for (const auto& [name, number] : numbers) {
-        for (const Param<T>& param : members) {
-            if (param.Name != name) continue;
-            if (std::holds_alternative<bool T::*>(param.member)) {
-                object.*std::get<bool T::*>(param.member) = true;
-            } else {
-                object.*std::get<float T::*>(param.member) = number;
+        const auto fill = [&]<class Value>(Value value) {
+            for (const Param<T>& param : members) {
+                const auto* const member = std::get_if<Value T::*>(&param.member);
+                if (!member || param.Name != name) continue;
+                object.*(*member) = value;
+                return;
             }
-        }
+        };
+        fill(number);
+        fill(true);
     }
 }
 

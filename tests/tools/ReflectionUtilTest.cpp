@@ -47,7 +47,10 @@ TEST(ReflectionUtil, FillsNamedNumbersIn) {
     Settings settings;
     FillObjParams<Settings>(
         settings,
-        {{"speed", &Settings::speed}, {"speed", &Settings::hasSpeed}, {"range", &Settings::hasRange}},
+        {{"speed", &Settings::speed},
+         {"speed", &Settings::range}, // comes too late
+         {"speed", &Settings::hasSpeed},
+         {"range", &Settings::hasRange}},
         {{"speed", 5.0f}, {"unknown", 7.0f}});
     EXPECT_EQ(settings.speed, 5);
     EXPECT_EQ(settings.range, 2);
