@@ -1,6 +1,5 @@
-#include "tools/PointComparer.h"
-
 #include "reactive/Cell.h"
+#include "tools/Point.h"
 
 #include <gtest/gtest.h>
 
