@@ -7,20 +7,21 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <utility>
 
-/// How operators are written. One over cells names them, and a function of their values:
+/// How operators are written. One over cells names a function of their values, and them:
 ///
-///     template <CellPointer C, class F>
+///     template <AnyCell C, class F>
 ///     auto Map(const C& cell, F map) {
-///         return Derive({cell}, [cell = Input(cell), map] { return map(cell->value()); });
+///         return Derive(std::move(map), cell);
 ///     }
 ///
-/// The function reads its cells through `Input`: the result keeps them alive for those who hold it, but the
-/// subscriptions made through it must not, since they hang on those very cells. Each of them keeps the
-/// function, and tells its listener only of real changes.
+/// Where values don't do, the function reads the cells itself, through `Input`: the result keeps them alive
+/// for those who hold it, but the subscriptions made through it must not, since they hang on those very
+/// cells. Each of them keeps the function, and tells its listener only of real changes.
 ///
 /// Where that isn't the way to listen, make an AnonymousCell of your own, and `Keep` its sources for its
 /// holder.
@@ -38,14 +39,16 @@ namespace Quillmoss {
 
 template <class T>
 T ValueOf(const ICell<T>&);
+template <class P>
+auto ValueOf(const P& pointer) -> decltype(ValueOf(*pointer));
 template <class T>
 T EventOf(const IStream<T>&);
 void EventOf(const IStream<Nothing>&);
 void EventOf(const IEmptyStream&);
 
-/// What the cell behind a pointer holds.
+/// What a cell holds, or the one behind a pointer.
 template <class C>
-using CellValue = decltype(ValueOf(*std::declval<const C&>()));
+using CellValue = decltype(ValueOf(std::declval<const C&>()));
 /// What the stream behind a pointer sends.
 template <class S>
 using StreamValue = decltype(EventOf(*std::declval<const S&>()));
@@ -60,6 +63,10 @@ concept CellPointer = requires {
     typename CellValue<C>;
 }
 &&std::convertible_to<C, std::shared_ptr<ICell<CellValue<C>>>>;
+/// What operators take for a cell: a shared pointer to one, or a value cell itself, such as a member. Of a
+/// member that is gone they have the last value.
+template <class C>
+concept AnyCell = CellPointer<C> || std::derived_from<C, Cell<CellValue<C>>>;
 /// A shared pointer to a stream. A cell that is a stream, too, counts as a cell.
 template <class S>
 concept StreamPointer = !CellPointer<S> && requires {
@@ -73,11 +80,22 @@ SharedStream<T> DeriveStream(std::function<Subscription(const Reaction<T>&, Prio
     return std::make_shared<Derived>(std::move(subscribe));
 }
 
+/// A cell in the one form in which it can be kept.
+template <AnyCell C>
+std::shared_ptr<ICell<CellValue<C>>> Shared(const C& cell) {
+    if constexpr (CellPointer<C>) {
+        return cell;
+    } else {
+        return std::static_pointer_cast<ICell<CellValue<C>>>(const_cast<C&>(cell).AsInput(nullptr));
+    }
+}
+
 /// A cell as the function of a derived cell holds it. It doesn't keep a value cell alive, and has the last
 /// value of one that is gone.
-template <CellPointer C>
+template <AnyCell C>
 std::shared_ptr<ICell<CellValue<C>>> Input(const C& cell) {
-    return std::static_pointer_cast<ICell<CellValue<C>>>(cell->AsInput(cell));
+    const auto shared = Shared(cell);
+    return std::static_pointer_cast<ICell<CellValue<C>>>(shared->AsInput(shared));
 }
 
 /// The same for a stream, which can't be listened to any more when it is gone.
@@ -102,8 +120,9 @@ std::shared_ptr<ICell<T>> Keep(std::shared_ptr<AnonymousCell<T>> cell, Sources..
     return {kept, kept->cell.get()};
 }
 
-template <class F>
-using ResultOf = std::decay_t<std::invoke_result_t<F&>>;
+/// What a cell holds that a function computes: an `Engine::Text` for any text.
+template <class F, class R = std::decay_t<std::invoke_result_t<F&>>>
+using ResultOf = std::conditional_t<std::convertible_to<R, std::string_view>, Engine::Text, R>;
 
 /// The cell of what `function` computes from `inputs`, at most once for each of their changes.
 template <class F>
@@ -113,12 +132,25 @@ auto Derive(Cells inputs, F function) {
     return Keep(std::move(cell), std::move(inputs));
 }
 
-/// The same for inputs that come as a list of any length. Without any, the value is computed once.
-template <class F>
+/// The same for inputs that come as a list of any length. Without any, the value is computed once. `Equality`
+/// decides which changes are real ones.
+template <template <class> class Equality = EqualityChecker, class F>
 auto DeriveFromList(Cells inputs, F function) {
-    auto cell = std::make_shared<AnonymousCell<ResultOf<F>>>(inputs, Parents::Signals::Always);
+    using T = ResultOf<F>;
+    auto cell = std::make_shared<AnonymousCell<T>>(inputs, Parents::Signals::Always);
     cell->current = std::move(function);
+    cell->listen = [self = cell.get()](const Reaction<T>& reaction, Priority p) {
+        return self->template ListenToParents<Equality>(reaction, p);
+    };
     return Keep(std::move(cell), std::move(inputs));
+}
+
+/// The cell of what `function` makes of the values of a few cells.
+template <class F, AnyCell... C>
+auto Derive(F function, const C&... cells) {
+    return Derive({Shared(cells)...}, [function = std::move(function), ... cells = Input(cells)] {
+        return std::apply(function, std::tuple<CellValue<C>...>{cells->value()...});
+    });
 }
 
 } // namespace Quillmoss

@@ -4,10 +4,12 @@
 
 namespace Quillmoss {
 
-/// The cell of what `map` makes of the cell's value.
-template <CellPointer C, class F>
+/// The cell of what `map` makes of the cell's value:
+///
+///     auto isAlive = Map(health, [](int h) { return h > 0; });
+template <AnyCell C, class F>
 auto Map(const C& cell, F map) {
-    return Derive({cell}, [cell = Input(cell), map = std::move(map)] { return map(cell->value()); });
+    return Derive(std::move(map), cell);
 }
 
 } // namespace Quillmoss

@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,43 @@ TEST(Map, TellsOfRealChangesOnly) {
     EXPECT_THAT(heard, ElementsAre(true, false));
 }
 
+TEST(Map, ComputesOnceForAllListenersAndComparesForEach) {
+    auto level = MakeCell(1);
+    int computed = 0;
+    auto even = Map(level, [&](int l) {
+        ++computed;
+        return l % 2 == 0;
+    });
+    EXPECT_EQ(computed, 0);
+    std::string heard;
+    even->ListenUpdates([&](bool v) { heard += v ? 'T' : 'F'; });
+    level->value(2);
+    even->ListenUpdates([&](bool v) { heard += v ? 't' : 'f'; });
+    level->value(4);
+    level->value(5);
+    EXPECT_EQ(heard, "TFf");
+    EXPECT_EQ(computed, 4);
+}
+
+TEST(Map, TakesItsTurnAmongTheListenersOfTheSource) {
+    auto level = MakeCell(1);
+    auto same = Map(Map(level, [](int l) { return l; }), [](int l) { return l; });
+    EXPECT_EQ(same->graphLayer(), 2);
+    std::string heard;
+    same->ListenUpdates([&] { heard += 'c'; }, Priority::Post);
+    same->ListenUpdates([&] { heard += 'a'; });
+    level->ListenUpdates([&] { heard += 'b'; });
+    level->value(2);
+    EXPECT_EQ(heard, "abc");
+}
+
+TEST(Map, MakesAnyTextATextThatCellsHold) {
+    auto level = MakeCell(7);
+    auto text = Map(level, [](int l) { return "Level " + std::to_string(l); });
+    static_assert(std::is_same_v<decltype(text), std::shared_ptr<ICell<Engine::Text>>>);
+    EXPECT_EQ(text->value(), "Level 7");
+}
+
 TEST(Map, LeavesNothingWhenItsSourceGoes) {
     auto level = MakeCell(1);
     auto far = Map(Map(level, [](int l) { return l + 1; }), [](int l) { return l * 10; });
@@ -31,6 +69,22 @@ TEST(Map, LeavesNothingWhenItsSourceGoes) {
     EXPECT_THAT(heard, ElementsAre(20, 30));
     level = nullptr;
     subscription.Dispose();
+}
+
+TEST(Map, HasTheLastValueOfAMemberThatIsGone) {
+    struct Player {
+        Cell<int> health{100};
+    };
+    auto player = std::make_unique<Player>();
+    auto isAlive = Map(player->health, [](int h) { return h > 0; });
+    std::vector<bool> heard;
+    isAlive->Bind([&](bool v) { heard.push_back(v); });
+    player->health.value(0);
+    auto isDead = Map(isAlive, [](bool alive) { return !alive; });
+    player = nullptr;
+    EXPECT_TRUE(isDead->value());
+    isAlive->Bind([&](bool v) { heard.push_back(v); });
+    EXPECT_THAT(heard, ElementsAre(true, false, false));
 }
 
 TEST(Derive, MakesStreamsToo) {
