@@ -10,15 +10,19 @@ GridGraph::GridGraph(const GridLayout& layout, std::vector<GridNode> nodes)
     : grid(layout), all(std::move(nodes)) {
     if (static_cast<int>(all.size()) != grid.nodeCount())
         throw std::logic_error("a grid graph needs a node for each place of its layout");
-    for (int node = 0; node < grid.nodeCount(); ++node) Connect(node);
+    for (int node = 0; node < grid.nodeCount(); ++node) {
+        unsigned connections = 0;
+        for (int step = 0; IsFloor(node) && step < 8; ++step)
+            if (IsFloor(Neighbor(node, step))) connections |= 1u << step;
+        all[node].connections = static_cast<GridStepSet>(connections);
+        all[node].shortDiagonals = 0;
+    }
 }
 
 void GridGraph::SetWalkable(const Bounds& box, bool walkable) {
     for (const int node : grid.NodesIn(box))
         if (all[node].state != NodeState::Solid)
             all[node].state = walkable ? NodeState::Open : NodeState::Closed;
-
-    for (const int node : grid.NodesIn(box.Expanded(2 * grid.nodeSize))) Connect(node);
     ++changes;
 }
 
@@ -46,11 +50,12 @@ void GridGraph::OpenPassage(const Bounds& box, std::uint8_t tag) {
         }
     }
 
-    // A shortest way crosses the passage, neighbours included, in no more steps than it is wide or deep.
-    const int steps = 2 +
-        std::max(nodes.back() % grid.width - nodes.front() % grid.width,
+    // The most diagonal steps that lead straight across the passage and its neighbours. A way that winds
+    // there saves no more, since every step costs at least 1.
+    const int diagonals = 2 +
+        std::min(nodes.back() % grid.width - nodes.front() % grid.width,
                  nodes.back() / grid.width - nodes.front() / grid.width);
-    saved += static_cast<float>(steps) * (std::numbers::sqrt2_v<float> - 1);
+    saved += static_cast<float>(diagonals) * (std::numbers::sqrt2_v<float> - 1);
     ++changes;
 }
 
@@ -58,14 +63,6 @@ int GridGraph::Neighbor(int node, int step) const {
     const int x = node % grid.width + GridSteps[step].x;
     const int z = node / grid.width + GridSteps[step].z;
     return x >= 0 && x < grid.width && z >= 0 && z < grid.depth ? z * grid.width + x : -1;
-}
-
-void GridGraph::Connect(int node) {
-    unsigned connections = 0;
-    for (int step = 0; IsOpen(node) && step < 8; ++step)
-        if (IsOpen(Neighbor(node, step))) connections |= 1u << step;
-    all[node].connections = static_cast<GridStepSet>(connections);
-    all[node].shortDiagonals = 0;
 }
 
 } // namespace Engine

@@ -37,7 +37,7 @@ struct GridNode {
     NodeState state = NodeState::Solid;
     std::uint8_t tag = 0; ///< below TagCount; requesters say which tags they may cross
 
-    GridStepSet connections = 0;    ///< where one can go from here
+    GridStepSet connections = 0;    ///< the steps to nodes that aren't behind a wall, open or not
     GridStepSet shortDiagonals = 0; ///< those of its diagonal steps that cost no more than straight ones
 };
 
@@ -47,7 +47,7 @@ inline constexpr int TagCount = 32;
 /// A change takes effect on every path that is calculated later.
 class GridGraph {
 public:
-    /// Connects all open neighbours.
+    /// Connects all neighbours that aren't solid.
     GridGraph(const GridLayout& layout, std::vector<GridNode> nodes);
 
     const GridLayout& layout() const { return grid; }
@@ -71,8 +71,7 @@ public:
 private:
     /// The node behind a step; -1 outside the grid.
     int Neighbor(int node, int step) const;
-    bool IsOpen(int node) const { return node >= 0 && all[node].state == NodeState::Open; }
-    void Connect(int node);
+    bool IsFloor(int node) const { return node >= 0 && all[node].state != NodeState::Solid; }
 
     GridLayout grid;
     std::vector<GridNode> all;

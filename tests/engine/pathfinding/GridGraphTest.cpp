@@ -47,6 +47,10 @@ TEST(GridGraph, OpensAPassageWithItsNeighbours) {
 ..GGGGG..
 )");
 
+    const Bounds everything = {{4.5f, 0, 2.5f}, {9, 9, 5}};
+    graph.SetWalkable(everything, false);
+    graph.SetWalkable(everything, true);
+
     GridSearch search;
     const WalkMap walked(graph, AllTags);
     const auto length = [&](char from, char to) {
