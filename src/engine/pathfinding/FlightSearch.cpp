@@ -1,8 +1,6 @@
 #include "engine/pathfinding/FlightSearch.h"
 
-#include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace Engine::FlightSearch {
 
@@ -20,12 +18,6 @@ int FindEnd(
         return std::hypot(center.x - from.x, center.z - from.z);
     };
 
-    // Nobody flees into the arms of the one he flees from.
-    const float clearance = std::min(settings.threatRadius / layout.nodeSize, distance(start));
-    const auto rest = [&](int node) {
-        return distance(node) < clearance ? std::numeric_limits<float>::infinity() : 0;
-    };
-
     const float perNode = 1000 * layout.nodeSize;
     const float shortest = flight.length / perNode;
     const float longest = shortest + flight.spread.value_or(settings.flightSpread) / perNode;
@@ -33,8 +25,9 @@ int FindEnd(
     int best = -1;
     float bestValue = 0;
     bool longEnough = false;
+    const auto noGoal = [](int) { return 0.0f; };
     search.Begin(map, start);
-    for (int node = search.Next(rest); node >= 0; node = search.Next(rest)) {
+    for (int node = search.Next(noGoal); node >= 0; node = search.Next(noGoal)) {
         // The ways come in order of their length.
         const float length = search.length(node);
         if (length > longest) break;

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdint>
 #include <functional>
-#include <limits>
 #include <vector>
 
 namespace Engine {
@@ -17,7 +16,7 @@ public:
     void Begin(const WalkMap& map, int start);
 
     /// The next node whose shortest way is known; -1 when there is none left. `rest` tells of a node how
-    /// long the way on from there is at least; infinity keeps all ways out of it.
+    /// long the way on from there is at least.
     template <class Rest>
     int Next(const Rest& rest);
 
@@ -66,9 +65,7 @@ int GridSearch::Next(const Rest& rest) {
             if (visit.search == search && visit.length <= length) continue;
             visit = {search, best.node, length};
 
-            const float total = length + rest(neighbor);
-            if (total == std::numeric_limits<float>::infinity()) continue;
-            candidates.push_back({total, length, neighbor});
+            candidates.push_back({length + rest(neighbor), length, neighbor});
             std::push_heap(candidates.begin(), candidates.end(), std::greater());
         }
         return best.node;

@@ -4,10 +4,9 @@
 
 namespace Engine {
 
-/// A JSON object may set these under their names; it needn't set all.
+/// A JSON object sets these under their names. What it leaves out stays as it is here.
 struct PathfinderSettings {
     float flightSpread = 5000; ///< of a flight that gives none, in thousandths of a map unit
-    float threatRadius = 1;    ///< how near a flight may pass the threat, in map units
 
     static PathfinderSettings Parse(std::string_view json);
 };

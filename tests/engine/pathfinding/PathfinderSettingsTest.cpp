@@ -7,11 +7,10 @@ namespace Engine {
 namespace {
 
 TEST(PathfinderSettings, ComeFromAnObject) {
-    const PathfinderSettings settings = PathfinderSettings::Parse(R"({"flightSpread": 250, "other": "x"})");
-    EXPECT_EQ(settings.flightSpread, 250);
-    EXPECT_EQ(settings.threatRadius, PathfinderSettings().threatRadius);
+    EXPECT_EQ(PathfinderSettings::Parse(R"({"flightSpread": 250, "other": "x"})").flightSpread, 250);
+    EXPECT_EQ(PathfinderSettings::Parse("{}").flightSpread, PathfinderSettings().flightSpread);
 
-    for (const char* const bad : {"", "[]", R"({"flightSpread": "250"})", R"({"threatRadius": -1})"})
+    for (const char* const bad : {"", "[]", R"({"flightSpread": "250"})", R"({"flightSpread": -1})"})
         EXPECT_THROW(PathfinderSettings::Parse(bad), std::runtime_error) << bad;
 }
 
