@@ -30,7 +30,7 @@ int FindEnd(
     for (int node = search.Next(noGoal); node >= 0; node = search.Next(noGoal)) {
         // The ways come in order of their length.
         const float length = search.length(node);
-        if (length > longest) break;
+        if (best >= 0 && length > longest) break;
         if (length >= shortest && !longEnough) {
             longEnough = true;
             best = -1;

@@ -1,5 +1,6 @@
 #include "engine/pathfinding/GraphFile.h"
 
+#include <algorithm>
 #include <bit>
 #include <cmath>
 #include <cstdint>
@@ -69,7 +70,10 @@ GridGraph Read(std::string_view bytes) {
     layout.nodeSize = reader.Float();
     layout.left = reader.Float();
     layout.bottom = reader.Float();
-    if (layout.nodeSize <= 0) Fail("its nodes have no size");
+    if (layout.nodeSize < 0.01f || layout.nodeSize > 100) Fail("nodes can't have such a size");
+    // Farther out, floating-point numbers don't tell the places on a node apart.
+    if (std::max(std::abs(layout.left), std::abs(layout.bottom)) > 100'000 * layout.nodeSize)
+        Fail("the grid begins too far out");
 
     // Checked before anything is allocated for the nodes.
     const std::string size = std::to_string(width) + " x " + std::to_string(depth);

@@ -74,7 +74,7 @@ int WalkMap::Nearest(Vector3 position, int area) const {
         if (areas[node] == 0 || (area != AnyArea && areas[node] != area)) return;
         const GridPoint inside = layout.Clamp(point, node);
         const float candidate = std::hypot(inside.x - point.x, inside.z - point.z);
-        if (candidate >= distance) return;
+        if (nearest >= 0 && candidate >= distance) return;
         nearest = node;
         distance = candidate;
     };

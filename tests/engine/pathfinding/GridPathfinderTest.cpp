@@ -174,6 +174,18 @@ TEST(GridPathfinder, WalksExactlyFromTheStartToTheTarget) {
     EXPECT_EQ(Find(pathfinder, {{0, 0, 0}, {2, 0, 2}, {}}, 8), Points{}) << "no node for this requester";
 }
 
+TEST(GridPathfinder, CopesWithSillyNumbers) {
+    const TextMap map("S..\n");
+    GridPathfinder pathfinder(map.graph());
+    const float huge = std::numeric_limits<float>::max();
+    for (const float number : {-huge, -1.0f, 0.0f, huge}) {
+        const Vector3 away = {number, 0, number};
+        EXPECT_FALSE(Find(pathfinder, {map.At('S'), away, {}}).empty()) << number;
+        EXPECT_FALSE(Find(pathfinder, {away, map.At('S'), {}}).empty()) << number;
+        EXPECT_FALSE(Find(pathfinder, {map.At('S'), away, Flight{number, number, number}}).empty()) << number;
+    }
+}
+
 /// Requesters write down who was answered; Update gives what was written in it.
 struct Requests : testing::Test {
     std::string Update() {
