@@ -19,7 +19,7 @@ struct AStarCarrierTest : testing::Test {
     std::optional<AStarCarrier> carrier{
         std::in_place, scheduler, Engine::GraphFile::Write(map.graph()), "{}"};
     std::shared_ptr<Engine::PathRequester> seeker = carrier->GetSeeker();
-    const Engine::PathRequest request = {map.At('S'), map.At('T'), {}};
+    const Engine::PathRequest request = {map.At('S'), map.At('T')};
 };
 
 TEST_F(AStarCarrierTest, AnswersWhenTheMatchTicks) {

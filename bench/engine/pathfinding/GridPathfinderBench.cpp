@@ -52,7 +52,7 @@ void PathAcrossTheMap(benchmark::State& state) {
     PathRequester requester(pathfinder);
     std::size_t points = 0;
     for (auto _ : state) {
-        requester.Start({start, target, {}}, [&](std::span<const Vector3> way) { points = way.size(); });
+        requester.Start({start, target}, [&](std::span<const Vector3> way) { points = way.size(); });
         pathfinder.Update();
     }
     state.counters["points"] = static_cast<double>(points);

@@ -128,7 +128,7 @@ S......#..#
 ..............
 ..............
 )",
-            Flight{4000, 1, {}}},
+            Flight{4000, 1}},
         DrawnWay{
             "FleeingRoundACorner",
             Maniac,
@@ -150,7 +150,7 @@ x.S..1
 ##########.
 ...........
 )",
-            Flight{4000, 1, {}}}),
+            Flight{4000, 1}}),
     [](const auto& test) { return std::string(test.param.name); });
 
 TEST(GridPathfinder, WalksExactlyFromTheStartToTheTarget) {
@@ -160,7 +160,7 @@ TEST(GridPathfinder, WalksExactlyFromTheStartToTheTarget) {
 ...
 )");
     GridPathfinder pathfinder(map.graph());
-    const auto find = [&](Vector3 start, Vector3 target) { return Find(pathfinder, {start, target, {}}); };
+    const auto find = [&](Vector3 start, Vector3 target) { return Find(pathfinder, {start, target}); };
     using Points = std::vector<Vector3>;
 
     EXPECT_EQ(find({0.1f, 0, 0.9f}, {0.2f, 0, 2.7f}), (Points{{0.1f, 0, 0.9f}, {0.2f, 0, 2.7f}}));
@@ -171,7 +171,7 @@ TEST(GridPathfinder, WalksExactlyFromTheStartToTheTarget) {
     const float nowhere = std::numeric_limits<float>::quiet_NaN();
     EXPECT_EQ(find({nowhere, 0, nowhere}, {1, 0, 0}), Points{});
     EXPECT_EQ(find({1, 0, 0}, {nowhere, 0, nowhere}), Points{});
-    EXPECT_EQ(Find(pathfinder, {{0, 0, 0}, {2, 0, 2}, {}}, 8), Points{}) << "no node for this requester";
+    EXPECT_EQ(Find(pathfinder, {{0, 0, 0}, {2, 0, 2}}, 8), Points{}) << "no node for this requester";
 }
 
 TEST(GridPathfinder, CopesWithSillyNumbers) {
@@ -180,8 +180,8 @@ TEST(GridPathfinder, CopesWithSillyNumbers) {
     const float huge = std::numeric_limits<float>::max();
     for (const float number : {-huge, -1.0f, 0.0f, huge}) {
         const Vector3 away = {number, 0, number};
-        EXPECT_FALSE(Find(pathfinder, {map.At('S'), away, {}}).empty()) << number;
-        EXPECT_FALSE(Find(pathfinder, {away, map.At('S'), {}}).empty()) << number;
+        EXPECT_FALSE(Find(pathfinder, {map.At('S'), away}).empty()) << number;
+        EXPECT_FALSE(Find(pathfinder, {away, map.At('S')}).empty()) << number;
         EXPECT_FALSE(Find(pathfinder, {map.At('S'), away, Flight{number, number, number}}).empty()) << number;
     }
 }
@@ -197,7 +197,7 @@ struct Requests : testing::Test {
         return [=, this](std::span<const Vector3>) { answers += name; };
     }
 
-    const PathRequest request = {{0.5f, 0, 0.5f}, {2.5f, 0, 0.5f}, {}};
+    const PathRequest request = {{0.5f, 0, 0.5f}, {2.5f, 0, 0.5f}};
     std::string answers;
     GridPathfinder pathfinder{TextMap("...\n").graph()};
     std::unique_ptr<PathRequester> a = std::make_unique<PathRequester>(pathfinder);
@@ -254,9 +254,7 @@ S.C.T
 )");
     GridPathfinder pathfinder(map.graph());
     const Bounds gate = {map.At('C'), {0.5f, 1, 0.5f}};
-    const auto arrives = [&] {
-        return Find(pathfinder, {map.At('S'), map.At('T'), {}}).back() == map.At('T');
-    };
+    const auto arrives = [&] { return Find(pathfinder, {map.At('S'), map.At('T')}).back() == map.At('T'); };
     EXPECT_FALSE(arrives());
     for (int again = 0; again < 2; ++again) {
         pathfinder.graph().SetWalkable(gate, true);
@@ -279,7 +277,7 @@ TEST(GridPathfinder, StaysOnWhatARequesterMayCross) {
         const Vector3 start = somewhere();
         const Vector3 target = somewhere();
         GridPathfinder pathfinder(map.graph);
-        const std::vector<Vector3> points = Find(pathfinder, {start, target, {}}, tags);
+        const std::vector<Vector3> points = Find(pathfinder, {start, target}, tags);
 
         const auto isUsable = [&](Vector3 position) {
             const int node = layout.NodeAt(position);
@@ -321,7 +319,7 @@ S..#....
     std::size_t points = 0;
     const auto findAll = [&] {
         for (const std::optional<Flight>& flight :
-             {std::optional<Flight>(), std::optional(Flight{5000, 1, {}})}) {
+             {std::optional<Flight>(), std::optional(Flight{5000, 1})}) {
             requester.Start({map.At('S'), map.At('T'), flight}, [&](std::span<const Vector3> way) {
                 points += way.size();
             });
