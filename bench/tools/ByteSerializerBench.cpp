@@ -7,21 +7,19 @@ namespace GameCore::Tools::Serialization {
 namespace {
 
 void EncodePoint(benchmark::State& state) {
-    const auto serialize = ByteSerializer::GetSerializer<Point>();
     Point point(1.5f, -2);
     for (auto _ : state) {
         benchmark::DoNotOptimize(point);
-        benchmark::DoNotOptimize(serialize(point));
+        benchmark::DoNotOptimize(ByteSerializer<Point>::Serialize(point));
     }
 }
 BENCHMARK(EncodePoint);
 
 void DecodePoint(benchmark::State& state) {
-    const auto deserialize = ByteSerializer::GetDeserializer<Point>();
-    std::string bytes = ByteSerializer::GetSerializer<Point>()({1.5f, -2});
+    std::string bytes = ByteSerializer<Point>::Serialize({1.5f, -2});
     for (auto _ : state) {
         benchmark::DoNotOptimize(bytes);
-        benchmark::DoNotOptimize(deserialize(bytes, 0));
+        benchmark::DoNotOptimize(ByteSerializer<Point>::Deserialize(bytes, 0));
     }
 }
 BENCHMARK(DecodePoint);

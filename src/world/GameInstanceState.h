@@ -1,7 +1,6 @@
 #pragma once
 
 #include "tools/ByteSerializer.h"
-#include "tools/PointComparer.h"
 #include "world/GameInstanceStateHistory.h"
 
 #include <functional>
@@ -29,11 +28,11 @@ public:
 
     /// The bytes in which any value travels.
     virtual std::string SerializeValue(const T& v) const {
-        return Tools::Serialization::ByteForm<TOut>::Serialize(static_cast<TOut>(v));
+        return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
     }
     /// Throws a std::runtime_error when the bytes hold none.
     virtual T DeserializeValue(std::string_view bytes) const {
-        return static_cast<T>(Tools::Serialization::ByteForm<TOut>::Deserialize(bytes, 0).value);
+        return static_cast<T>(Tools::Serialization::ByteSerializer<TOut>::Deserialize(bytes, 0).value);
     }
 
 private:

@@ -21,10 +21,11 @@ public:
           packetToGameConverter(std::move(toGame)) {}
 
     std::string SerializeValue(const TGame& v) const override {
-        return Tools::Serialization::ByteForm<TPacket>::Serialize(gameToPacketConverter(v));
+        return Tools::Serialization::ByteSerializer<TPacket>::Serialize(gameToPacketConverter(v));
     }
     TGame DeserializeValue(std::string_view bytes) const override {
-        return packetToGameConverter(Tools::Serialization::ByteForm<TPacket>::Deserialize(bytes, 0).value);
+        return packetToGameConverter(
+            Tools::Serialization::ByteSerializer<TPacket>::Deserialize(bytes, 0).value);
     }
 
 private:

@@ -5,7 +5,7 @@
 namespace GameCore::Data {
 namespace {
 
-using ByteForm = Tools::Serialization::ByteForm<std::uint8_t>;
+using ByteSerializer = Tools::Serialization::ByteSerializer<std::uint8_t>;
 
 float ToProgress(float v) { return std::min(std::max(0.0f, v), 1.0f); }
 
@@ -15,11 +15,11 @@ void GameInstanceStateProgress::value(float v) { GameInstanceState::value(ToProg
 
 // A value that came from an input is as that cell has it.
 std::string GameInstanceStateProgress::SerializeValue(const float& v) const {
-    return ByteForm::Serialize(static_cast<std::uint8_t>(ToProgress(v) * 255));
+    return ByteSerializer::Serialize(static_cast<std::uint8_t>(ToProgress(v) * 255));
 }
 
 float GameInstanceStateProgress::DeserializeValue(std::string_view bytes) const {
-    return static_cast<float>(ByteForm::Deserialize(bytes, 0).value) / 255;
+    return static_cast<float>(ByteSerializer::Deserialize(bytes, 0).value) / 255;
 }
 
 } // namespace GameCore::Data

@@ -55,7 +55,7 @@ std::string ToText(const PlayerData& player) {
 
 namespace GameCore::Tools::Serialization {
 
-using PlayerForm = ByteForm<std::shared_ptr<Data::PlayerData>>;
+using PlayerForm = ByteSerializer<std::shared_ptr<Data::PlayerData>>;
 
 std::string PlayerForm::Serialize(const Value& value) {
     if (!value) throw std::logic_error("A player's data must be set before it is sent");

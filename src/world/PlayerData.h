@@ -66,7 +66,7 @@ std::string ToText(const PlayerData& player);
 
 /// All of the bytes, wherever the reading begins. An absent record can't be written.
 template <>
-struct GameCore::Tools::Serialization::ByteForm<std::shared_ptr<GameCore::Data::PlayerData>> {
+struct GameCore::Tools::Serialization::ByteSerializer<std::shared_ptr<GameCore::Data::PlayerData>> {
     using Value = std::shared_ptr<Data::PlayerData>;
     static std::string Serialize(const Value& value);
     static Decoded<Value> Deserialize(std::string_view data, std::size_t offset);

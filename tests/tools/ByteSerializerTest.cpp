@@ -11,8 +11,6 @@ namespace GameCore::Tools::Serialization {
 namespace {
 
 using namespace std::string_literals;
-using ByteSerializer::GetDeserializer;
-using ByteSerializer::GetSerializer;
 
 enum class Colour { Red, Blue };
 
@@ -25,7 +23,7 @@ struct Name {
 } // namespace
 
 template <>
-struct ByteForm<Name> {
+struct ByteSerializer<Name> {
     static std::string Serialize(const Name& name) { return name.text; }
     static Decoded<Name> Deserialize(std::string_view data, std::size_t offset) {
         return {{std::string(data)}, offset};
@@ -38,9 +36,9 @@ namespace {
 template <class T>
 void ExpectForm(const T& value, const std::string& bytes, const std::optional<T>& back = {}) {
     SCOPED_TRACE(testing::PrintToString(bytes));
-    EXPECT_EQ(GetSerializer<T>()(value), bytes);
+    EXPECT_EQ(ByteSerializer<T>::Serialize(value), bytes);
 
-    const auto [decoded, newOffset] = GetDeserializer<T>()("ab" + bytes + "c", 2);
+    const auto [decoded, newOffset] = ByteSerializer<T>::Deserialize("ab" + bytes + "c", 2);
     EXPECT_EQ(decoded, back.value_or(value));
     EXPECT_EQ(newOffset, 2 + bytes.size());
 }
@@ -77,13 +75,13 @@ TEST(ByteSerializer, KeepsTheFormOfEveryType) {
     ExpectForm(Engine::Text(), "\0\0\0\0"s, {Engine::Text("")});
 
     ExpectForm(Colour::Blue, "", {Colour::Red});
-    EXPECT_EQ(GetSerializer<Name>()({"own"}), "own");
-    EXPECT_EQ(GetDeserializer<Name>()("own", 0).value, Name{"own"});
+    EXPECT_EQ(ByteSerializer<Name>::Serialize({"own"}), "own");
+    EXPECT_EQ(ByteSerializer<Name>::Deserialize("own", 0).value, Name{"own"});
 }
 
 TEST(ByteSerializer, ReadsWhatItWouldNotWrite) {
-    EXPECT_TRUE(GetDeserializer<bool>()("\2", 0).value);
-    EXPECT_EQ(GetDeserializer<std::string>()("\2\0\0\0a\xE9"s, 0).value, "a?");
+    EXPECT_TRUE(ByteSerializer<bool>::Deserialize("\2", 0).value);
+    EXPECT_EQ(ByteSerializer<std::string>::Deserialize("\2\0\0\0a\xE9"s, 0).value, "a?");
 }
 
 /// Feeds random bytes, in a block of exactly their size for the sanitizer to guard.
@@ -100,7 +98,7 @@ void Fuzz(std::size_t elementSize) {
         }
         const std::size_t offset = run % 50 ? static_cast<std::size_t>(random.Next(26)) : SIZE_MAX - 1;
         try {
-            const auto result = GetDeserializer<T>()({block.get(), size}, offset);
+            const auto result = ByteSerializer<T>::Deserialize({block.get(), size}, offset);
             ASSERT_LE(result.newOffset, size);
             ASSERT_GE(result.newOffset, offset + elementSize);
             ++decoded;
@@ -125,8 +123,10 @@ TEST(ByteSerializer, NeverReadsBeyondItsInput) {
     Fuzz<std::string>(4);
     Fuzz<Engine::Text>(4);
 
-    EXPECT_THROW(GetDeserializer<std::vector<std::int32_t>>()("\xFF\xFF\xFF\xFF", 0), std::runtime_error);
-    EXPECT_THROW(GetDeserializer<std::vector<std::int32_t>>()("\0\0\0\x40"s, 0), std::runtime_error);
+    EXPECT_THROW(
+        ByteSerializer<std::vector<std::int32_t>>::Deserialize("\xFF\xFF\xFF\xFF", 0), std::runtime_error);
+    EXPECT_THROW(
+        ByteSerializer<std::vector<std::int32_t>>::Deserialize("\0\0\0\x40"s, 0), std::runtime_error);
 }
 
 } // namespace
