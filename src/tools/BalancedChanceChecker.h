@@ -10,8 +10,8 @@ class GameRandom;
 /// roll succeeds for certain, the sooner the smaller the multiplier.
 class BalancedChanceChecker {
 public:
-    BalancedChanceChecker(GameRandom& random, float forceTriggerChanceMultiplier)
-        : _random(&random), _forceTriggerChanceMultiplier(forceTriggerChanceMultiplier) {}
+    BalancedChanceChecker(GameRandom& source, float multiplier)
+        : random(&source), forceTriggerChanceMultiplier(multiplier) {}
 
     bool Roll(float chance);
     /// The roll for a given count of failures; leaves the checker's own count alone.
@@ -20,9 +20,9 @@ public:
 private:
     static constexpr std::int32_t repeatsBalancer = 2;
 
-    GameRandom* _random;
-    float _forceTriggerChanceMultiplier;
-    std::int32_t _checkCount = 0;
+    GameRandom* random;
+    float forceTriggerChanceMultiplier;
+    std::int32_t checkCount = 0;
 };
 
 } // namespace GameCore::Tools

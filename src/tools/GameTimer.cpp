@@ -6,17 +6,17 @@ namespace GameCore::Tools {
 
 void GameTimer::Tick() {
     if (time.Disposed()) return;
-    const float now = static_cast<float>(_stopwatch.elapsedMilliseconds()) * 0.001f;
-    _deltaTime = now - _lastTime;
-    _lastTime = now;
+    const float now = static_cast<float>(stopwatch.elapsedMilliseconds()) * 0.001f;
+    lastDelta = now - lastTime;
+    lastTime = now;
     time.value(now);
-    tickStream.Send(_deltaTime);
+    tickStream.Send(lastDelta);
 }
 
 void GameTimer::Reset() {
-    _stopwatch.Restart();
+    stopwatch.Restart();
     tails.Dispose();
-    _lastTime = 0;
+    lastTime = 0;
     time.value(0);
 }
 

@@ -16,21 +16,21 @@ public:
     Quillmoss::Stream<float> tickStream;  ///< the seconds of each tick
     Quillmoss::ConnectionCollector tails; ///< subscriptions that end with the next reset
 
-    GameTimer() { _stopwatch.Start(); }
+    GameTimer() { stopwatch.Start(); }
 
     void Tick();
     void Reset();
     /// Later ticks do nothing.
     void Dispose();
 
-    float deltaTime() const { return _deltaTime; } ///< the seconds of the last tick
+    float deltaTime() const { return lastDelta; } ///< the seconds of the last tick
     std::uint32_t timeInMiliseconds() const;
-    std::int64_t stopwatchTimeFromStart() const { return _stopwatch.elapsedMilliseconds(); }
+    std::int64_t stopwatchTimeFromStart() const { return stopwatch.elapsedMilliseconds(); }
 
 private:
-    Engine::Stopwatch _stopwatch;
-    float _lastTime = 0;
-    float _deltaTime = 0;
+    Engine::Stopwatch stopwatch;
+    float lastTime = 0;
+    float lastDelta = 0;
 };
 
 } // namespace GameCore::Tools
