@@ -25,7 +25,7 @@ struct ReactiveUI : Engine::StageFixture {
 } // namespace
 
 TEST_F(ReactiveUI, ShowsTheTextsOfCells) {
-    const auto other = MakeCell(0.5f);
+    Cell<float> other(0.5f);
     const auto twice = [](int v) { return 2 * v; };
     const struct {
         std::function<Subscription()> bind;
@@ -38,12 +38,12 @@ TEST_F(ReactiveUI, ShowsTheTextsOfCells) {
          {"3 / 6", "4 / 8", "4 / 8"}}};
     for (const auto& c : cases) {
         cell->value(3);
-        other->value(0.5f);
+        other.value(0.5f);
         const Subscription subscription = c.bind();
         EXPECT_EQ(label->text, c.texts[0]);
         cell->value(4);
         EXPECT_EQ(label->text, c.texts[1]);
-        other->value(1.5f);
+        other.value(1.5f);
         EXPECT_EQ(label->text, c.texts[2]);
         subscription.Dispose();
         cell->value(5);
