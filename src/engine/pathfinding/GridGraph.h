@@ -37,7 +37,7 @@ struct GridNode {
     NodeState state = NodeState::Solid;
     std::uint8_t tag = 0; ///< below TagCount; requesters say which tags they may cross
 
-    GridStepSet connections = 0;    ///< the steps to nodes that aren't behind a wall, open or not
+    GridStepSet connections = 0;    ///< the steps that no wall prevents, also those to closed nodes
     GridStepSet shortDiagonals = 0; ///< those of its diagonal steps that cost no more than straight ones
 };
 
@@ -57,8 +57,8 @@ public:
 
     /// Closes or opens all nodes of a box, the solid ones excepted. May be repeated and undone.
     void SetWalkable(const Bounds& box, bool walkable);
-    /// Opens a way for good, solid or not: the nodes of the box and all their neighbours get the tag, and
-    /// each step between them costs 1.
+    /// Opens a way, also through what is solid: the nodes of the box and all their neighbours get the tag.
+    /// Each step from or to a node of the box costs 1.
     void OpenPassage(const Bounds& box, std::uint8_t tag);
 
     float Cost(int node, int step) const {

@@ -2,6 +2,7 @@
 
 #include "Allocations.h"
 #include "engine/Log.h"
+#include "engine/pathfinding/PathCounters.h"
 #include "engine/pathfinding/RandomMap.h"
 #include "engine/pathfinding/TextMap.h"
 
@@ -206,6 +207,8 @@ struct Requests : testing::Test {
 };
 
 TEST_F(Requests, AreAnsweredOnceByTheNextUpdateTheOldestFirst) {
+    const int requests = PathCounters::requests;
+    const int calculated = PathCounters::calculated;
     b->Start(request, Note("B"));
     a->Start(request, Note("A"));
     c->Start(request, Note("C"));
@@ -213,6 +216,8 @@ TEST_F(Requests, AreAnsweredOnceByTheNextUpdateTheOldestFirst) {
     EXPECT_EQ(answers, "");
     EXPECT_EQ(Update(), "ACb");
     EXPECT_EQ(Update(), "");
+    EXPECT_EQ(PathCounters::requests, requests + 4);
+    EXPECT_EQ(PathCounters::calculated, calculated + 3);
 }
 
 TEST_F(Requests, LetCallbacksStartAndDestroy) {
