@@ -14,7 +14,7 @@ namespace Quillmoss {
 
 /// The cell of what `merge` makes of the values of a few cells:
 ///
-///     auto affordable = Merge(gold, price, [](int gold, int price) { return gold >= price; });
+///     auto affordable = Merge(gold, price, [](int have, int cost) { return have >= cost; });
 template <AnyCell A, AnyCell B, class F>
 auto Merge(const A& a, const B& b, F merge) {
     return Derive(std::move(merge), a, b);
@@ -30,7 +30,7 @@ auto Merge(const A& a, const B& b, const C& c, const D& d, F merge) {
 
 /// The same for a list of cells. `merge` walks their values, and may stop where it knows enough:
 ///
-///     auto taken = Merge(seats, [](const auto& seats) { return std::ranges::count(seats, Seat::Taken); });
+///     auto taken = Merge(seats, [](const auto& all) { return std::ranges::count(all, Seat::Taken); });
 template <template <class> class Equality = EqualityChecker, ListOfCells L, class F>
 auto Merge(const L& cells, F merge) {
     using T = CellValue<Element<L>>;
@@ -70,7 +70,7 @@ auto Remember(const std::vector<O>& objects) {
 
 /// The same for objects of which each has a cell. `merge` walks the objects:
 ///
-///     auto door = Merge(doors, &Door::isOpen, [](const auto& doors) { return NearestOpen(doors); });
+///     auto door = Merge(doors, &Door::isOpen, [](const auto& all) { return NearestOpen(all); });
 ///
 /// It doesn't keep shared objects alive. Those that are gone are left out.
 template <AnyList L, class G, class F>
