@@ -1,0 +1,67 @@
+#include "reactive/Conditions.h"
+
+#include "reactive/Cell.h"
+
+#include <functional>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <memory>
+#include <vector>
+
+using namespace Quillmoss;
+using ::testing::ElementsAre;
+
+TEST(Conditions, SendTheirMoments) {
+    const auto isHigh = [](int v) { return v > 3; };
+    const struct {
+        const char* name;
+        std::function<std::shared_ptr<IStream<int>>(Cell<int>&)> moments;
+        std::vector<int> fromLow, fromHigh; ///< what is heard when the cell starts at 1, or at 5
+    } cases[] = {
+        {"AsStream", [](auto& cell) { return AsStream(cell); }, {1, 5, 7, 2, 9}, {5, 7, 2, 9}},
+        {"UpdateStream", [](auto& cell) { return UpdateStream(cell); }, {5, 7, 2, 9}, {7, 2, 9}},
+        {"When", [&](auto& cell) { return When(cell, isHigh); }, {5, 7, 9}, {5, 7, 9}},
+        {"WhenOnce", [&](auto& cell) { return WhenOnce(cell, isHigh); }, {5}, {5}},
+        {"Where", [&](auto& cell) { return Where(cell, isHigh); }, {5, 9}, {5, 9}},
+    };
+    for (const auto& c : cases) {
+        for (const int start : {1, 5}) {
+            SCOPED_TRACE(c.name);
+            Cell<int> cell(start);
+            std::vector<int> heard;
+            const Subscription subscription = c.moments(cell)->Listen([&](int v) { heard.push_back(v); });
+            for (const int next : {5, 7, 2, 9}) cell.value(next);
+            subscription.Dispose();
+            cell.value(2);
+            cell.value(11);
+            EXPECT_EQ(heard, start == 1 ? c.fromLow : c.fromHigh);
+        }
+    }
+}
+
+TEST(Conditions, NoticeWhatTheirListenersDoToTheCell) {
+    Cell<bool> warning;
+    int warned = 0;
+    Where(warning)->Listen([&] {
+        ++warned;
+        warning.value(false);
+    });
+    warning.value(true);
+    warning.value(true);
+    EXPECT_EQ(warned, 2);
+}
+
+TEST(Conditions, LeaveOutWhatIsAbsent) {
+    const auto name = MakeCell(Engine::Text());
+    std::vector<std::string> heard;
+    EachNotNull(name)->Listen([&](const Engine::Text& text) { heard.push_back(text.str()); });
+    for (const Engine::Text& next : {Engine::Text("a"), Engine::Text(), Engine::Text("")}) name->value(next);
+    EXPECT_THAT(heard, ElementsAre("a", ""));
+}
+
+TEST(Conditions, KeepTheCellForThoseWhoMayStillListen) {
+    const auto stream = When(MakeCell(5), [](int v) { return v > 3; });
+    int heard = 0;
+    stream->Listen([&](int v) { heard = v; });
+    EXPECT_EQ(heard, 5);
+}
