@@ -1,0 +1,57 @@
+#pragma once
+
+#include "reactive/Cell.h"
+#include "reactive/Derive.h"
+#include "reactive/EqualityRules.h"
+
+#include <memory>
+#include <stdexcept>
+#include <utility>
+
+/// Cells that remember.
+namespace Quillmoss {
+
+/// What the stream's events add up to: `accumulate` makes it from the value so far and each event. Events are
+/// taken only while somebody listens to the cell. It has one listener at a time; another one gets a
+/// std::logic_error.
+template <StreamPointer S, class T, class F>
+auto Accumulate(const S& stream, T initial, F accumulate) {
+    using Event = StreamValue<S>;
+    struct Held {
+        T value;
+        Ref<SingleAssignmentDisposable> subscription = MakeRef<SingleAssignmentDisposable>();
+    };
+    const auto held = std::make_shared<Held>(Held{std::move(initial)});
+    const auto listen = [held, accumulate = std::move(accumulate), stream = Input(stream)](
+                            const Reaction<T>& reaction, Priority p) -> Subscription {
+        if (held->subscription->Disposable().isHeard()) throw std::logic_error("Disposable is already set");
+        const auto take = [=](const Event& event) {
+            const T value = accumulate(held->value, event);
+            if (OwnEquality<T>::Equals(value, held->value)) return;
+            held->value = value;
+            reaction(value);
+        };
+        // A new one, so that an older listener's subscription can't end this one.
+        held->subscription = MakeRef<SingleAssignmentDisposable>();
+        held->subscription->Disposable(stream->Listen(take, p));
+        return held->subscription;
+    };
+    return Keep(std::make_shared<AnonymousCell<T>>(listen, [held] { return held->value; }), stream);
+}
+
+/// The same for the last event.
+template <StreamPointer S>
+auto Hold(const S& stream, StreamValue<S> initial) {
+    using T = StreamValue<S>;
+    return Accumulate(stream, std::move(initial), [](const T&, const T& event) { return event; });
+}
+
+/// A value cell that follows the given one until it's written.
+template <AnyCell C>
+auto Materialize(const C& cell) {
+    const auto copy = std::make_shared<Cell<CellValue<C>>>();
+    copy->SetInputCell(Shared(cell));
+    return copy;
+}
+
+} // namespace Quillmoss
