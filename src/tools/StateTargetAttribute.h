@@ -8,6 +8,10 @@ enum class StateTargetTypes { All, OnlyLocal, AllInRange };
 /// Which updates consider a replicated state; flags. One without any takes part in all.
 enum class StateUpdateFrequency { HighFrequency = 1, MediumFrequency = 2, MinFrequency = 4 };
 
+constexpr StateUpdateFrequency operator|(StateUpdateFrequency a, StateUpdateFrequency b) {
+    return static_cast<StateUpdateFrequency>(static_cast<int>(a) | static_cast<int>(b));
+}
+
 /// The bits that a viewer's range must have, and the nearer a viewer the more it has; 0 is met anywhere.
 enum class StateDeliveryDistances { BigRange = 1, MediumRange = 3, SmallRange = 7 };
 
