@@ -17,10 +17,11 @@ class GameInstanceState : public GameInstanceStateHistory<T> {
 public:
     using OutOfRangePrecisionDelegate = std::function<bool(const T& sentValue, const T& currentValue)>;
 
-    explicit GameInstanceState(T initial = T());
+    explicit GameInstanceState(T initial = T()) : GameInstanceState({}, false, std::move(initial)) {}
     /// The function tells whether a value differs enough from the last one that a viewer was sent. It is
     /// asked for all viewers, or only for the far ones of a state that goes to all.
-    GameInstanceState(OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision);
+    GameInstanceState(
+        OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial = T());
 
     /// Null for a viewer who wasn't sent any.
     const T* GetSentValue(std::int32_t actorNr) const;
@@ -48,14 +49,10 @@ private:
 };
 
 template <class T, class TOut>
-GameInstanceState<T, TOut>::GameInstanceState(T initial) : GameInstanceStateHistory<T>(std::move(initial)) {
-    this->Bind([this] { this->OnChange(); }).AddTo(connections);
-}
-
-template <class T, class TOut>
 GameInstanceState<T, TOut>::GameInstanceState(
-    OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision)
-    : OutOfRangePrecisionFunc(std::move(outOfRangePrecisionFunc)), AllTimePrecision(allTimePrecision) {
+    OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial)
+    : GameInstanceStateHistory<T>(std::move(initial)),
+      OutOfRangePrecisionFunc(std::move(outOfRangePrecisionFunc)), AllTimePrecision(allTimePrecision) {
     this->Bind([this] { this->OnChange(); }).AddTo(connections);
 }
 

@@ -64,8 +64,7 @@ public:
     void CollectUpdate(std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn);
 
     void AddDataToInfo(Events::GameInstanceCreateInfo& info);
-    /// For all viewers alike: adds the state if it has changed since it was last added in this way, or
-    /// `force`.
+    /// The same for all viewers: adds what has changed since this or the start record last took it, or all.
     void AddDataToInfo(Events::GameInstanceUpdateInfo& info, bool force);
 
     /// What doesn't decode is logged, and changes nothing.

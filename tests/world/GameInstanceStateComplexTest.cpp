@@ -34,6 +34,8 @@ struct Effect : GameInstanceStateComplex {
     }
 };
 
+constexpr auto AllFrequencies = HighFrequency | MediumFrequency | MinFrequency;
+
 /// The states in a group's record, as `index=bytes `.
 std::string Content(const GameInstanceUpdateInfo& outer) {
     const auto inner = Messages::Parse<GameInstanceUpdateInfo>(outer.data(0).value());
@@ -53,7 +55,7 @@ std::string Collect(IGameInstanceState& group, const ViewerTurn& turn) {
 
 TEST(GameInstanceStateComplex, SendsWhatItsStatesHaveForTheViewer) {
     const auto effect = Engine::Make<Effect>();
-    const ViewerTurn everything{.actorNr = 1, .local = true, .frequencyMask = Tools::StateUpdateFrequency{7}};
+    const ViewerTurn everything{.actorNr = 1, .local = true, .frequencyMask = AllFrequencies};
     EXPECT_EQ(Collect(*effect, everything), "0=d 1=s ");
     EXPECT_EQ(Collect(*effect, everything), "nothing");
     effect->strength.value('t');
@@ -66,9 +68,9 @@ TEST(GameInstanceStateComplex, SendsWhatItsStatesHaveForTheViewer) {
     effect->duration->value('e');
     EXPECT_EQ(Collect(*effect, everything), "0=e 1=u ");
 
-    EXPECT_EQ(Collect(*effect, {.actorNr = 2, .frequencyMask = Tools::StateUpdateFrequency{7}}), "1=u ");
+    EXPECT_EQ(Collect(*effect, {.actorNr = 2, .frequencyMask = AllFrequencies}), "1=u ");
     effect->TargetType(OnlyLocal);
-    EXPECT_EQ(Collect(*effect, {.actorNr = 3, .frequencyMask = Tools::StateUpdateFrequency{7}}), "nothing");
+    EXPECT_EQ(Collect(*effect, {.actorNr = 3, .frequencyMask = AllFrequencies}), "nothing");
 }
 
 TEST(GameInstanceStateComplex, IsWrittenForAllWithAllOrWithWhatHasChanged) {

@@ -1,5 +1,6 @@
 #include "world/IGameInstanceState.h"
 
+#include "Allocations.h"
 #include "engine/Make.h"
 #include "engine/Random.h"
 #include "messages/Encoding.h"
@@ -22,6 +23,8 @@ using enum Tools::GameInstanceStatePhase;
 using enum Tools::StateTargetTypes;
 using enum Tools::StateUpdateFrequency;
 using enum Tools::StateDeliveryDistances;
+
+constexpr auto AllFrequencies = HighFrequency | MediumFrequency | MinFrequency;
 
 struct Equipment : GameInstanceStateComplex {
     GameInstanceState<std::int32_t> count;
@@ -137,7 +140,7 @@ TEST(IGameInstanceState, KeepsFiveViewersUpToDate) {
         for (int changes = random.Next(4); changes > 0; --changes) hero.ChangeSomething(random);
 
         const Tools::StateUpdateFrequency masks[] = {
-            HighFrequency, Tools::StateUpdateFrequency{3}, Tools::StateUpdateFrequency{7}};
+            HighFrequency, HighFrequency | MediumFrequency, AllFrequencies};
         for (const auto& viewer : viewers) {
             viewer->turn.updateIndex = pass;
             viewer->turn.frequencyMask = masks[pass % 3];
@@ -149,6 +152,29 @@ TEST(IGameInstanceState, KeepsFiveViewersUpToDate) {
         }
     }
     EXPECT_EQ(viewers.size(), 5u);
+}
+
+TEST(IGameInstanceState, AllocatesNothingWithoutAChange) {
+    Hero hero;
+    const auto pass = [&](std::int64_t updateIndex) {
+        bool isSent = false;
+        for (const std::int32_t actorNr : {1, 2, 3, 4, 5}) {
+            std::optional<Events::GameInstanceUpdateInfo> info;
+            const ViewerTurn turn{
+                .actorNr = actorNr,
+                .local = actorNr == 1,
+                .range = SmallRange,
+                .frequencyMask = AllFrequencies,
+                .updateIndex = updateIndex};
+            for (IGameInstanceState* state : hero.states) state->CollectUpdate(info, turn);
+            isSent |= info.has_value();
+        }
+        return isSent;
+    };
+    EXPECT_TRUE(pass(1));
+    const std::size_t before = CountAllocations();
+    EXPECT_FALSE(pass(2));
+    EXPECT_EQ(CountAllocations(), before);
 }
 
 } // namespace
