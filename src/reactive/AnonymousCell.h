@@ -11,9 +11,9 @@ namespace Quillmoss {
 /// A cell that is computed from others, when it's read after one of them has changed. All operators that
 /// derive a cell return one; Derive.h tells how. As a stream it sends its value to a new listener at once.
 template <class T>
-class AnonymousCell final : public ICell<T>,
-                            public IStream<T>,
-                            public std::enable_shared_from_this<AnonymousCell<T>> {
+class AnonymousCell : public ICell<T>,
+                      public IStream<T>,
+                      public std::enable_shared_from_this<AnonymousCell<T>> {
 public:
     using ValueFunction = std::function<T()>;
     using SubscribeFunction = std::function<Subscription(const Reaction<T>& reaction, Priority p)>;

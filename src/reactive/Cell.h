@@ -1,5 +1,6 @@
 #pragma once
 
+#include "reactive/Disposables.h"
 #include "reactive/ICell.h"
 
 #include <algorithm>
@@ -141,10 +142,10 @@ public:
 
 private:
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->SubscribeUpdates(reaction, priority) : Subscription();
+        return cell ? cell->SubscribeUpdates(reaction, priority) : MakeRef<EmptyDisposable>();
     }
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : Subscription();
+        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : MakeRef<EmptyDisposable>();
     }
 
     Cell* cell;

@@ -1,33 +1,123 @@
 #include "reactive/Comparers.h"
 
-#include <map>
+#include "engine/Routine.h"
+#include "engine/Stopwatch.h"
+
+#include <cstdint>
+#include <cstdlib>
+#include <cxxabi.h>
+#include <functional>
+#include <mutex>
+#include <unordered_map>
 #include <utility>
 
 namespace Quillmoss {
 namespace {
 
-std::map<std::type_index, std::shared_ptr<const IComparerObject>>& All() {
-    static std::map<std::type_index, std::shared_ptr<const IComparerObject>> all;
-    return all;
+/// Numbers and flags. Cells compare them without it.
+template <class T>
+class ValueComparer final : public IComparer<T> {
+public:
+    bool Equals(const T& a, const T& b) const override { return a == b; }
+    std::size_t GetHashCode(const T& value) const override { return std::hash<T>()(value); }
+};
+
+template <class... T>
+Comparers::Module BuiltIn() {
+    return {ComparerAttribute::Of<ValueComparer<T>>()...};
+}
+
+struct Registry {
+    std::recursive_mutex sync;
+    std::unordered_map<std::type_index, std::shared_ptr<const IAnyComparer>> comparers;
+    std::vector<Comparers::Module> modules = {BuiltIn<
+        double,
+        float,
+        std::int32_t,
+        bool,
+        std::int16_t,
+        std::int64_t,
+        std::uint32_t,
+        std::uint8_t>()};
+    bool inited = false;
+};
+
+/// Made by the first who needs it, which may be a static object.
+Registry& TheRegistry() {
+    static Registry registry;
+    return registry;
+}
+
+/// A comparer that can't be made ends its list only.
+void RegisterModule(const Comparers::Module& module) {
+    try {
+        for (const ComparerAttribute& comparer : module) {
+            Comparers::RegisterComparer(comparer.type, comparer.create());
+        }
+    } catch (const std::exception&) {
+    }
+}
+
+std::string ShortName(std::type_index type) {
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    const std::string full = name ? name.get() : type.name();
+    const std::size_t space = full.substr(0, full.find('<')).rfind("::");
+    return space == std::string::npos ? full : full.substr(space + 2);
 }
 
 } // namespace
 
-void Comparers::RegisterComparer(std::type_index type, std::shared_ptr<const IComparerObject> comparer) {
-    All().try_emplace(type, std::move(comparer));
+void Comparers::AddModule(Module module) {
+    Registry& registry = TheRegistry();
+    const std::lock_guard lock(registry.sync);
+    if (registry.inited) return RegisterModule(module);
+    registry.modules.push_back(std::move(module));
 }
 
-const IComparerObject* Comparers::Get(std::type_index type) {
-    const auto found = All().find(type);
-    return found == All().end() ? nullptr : found->second.get();
+void Comparers::Init() {
+    Registry& registry = TheRegistry();
+    const std::lock_guard lock(registry.sync);
+    if (std::exchange(registry.inited, true)) return;
+    for (const Module& module : registry.modules) RegisterModule(module);
 }
 
-const IComparerObject& Comparers::Require(std::type_index type) {
-    if (const IComparerObject* comparer = Get(type)) return *comparer;
+Engine::Routine Comparers::InitAsync() {
+    Registry& registry = TheRegistry();
+    if (std::exchange(registry.inited, true)) co_return;
+    Engine::Stopwatch slice = Engine::Stopwatch::StartNew();
+    for (const Module& module : registry.modules) {
+        for (const ComparerAttribute& comparer : module) {
+            if (slice.elapsedMilliseconds() > 14) {
+                co_yield Engine::NextFrame{};
+                slice.Restart();
+            }
+            RegisterComparer(comparer.type, comparer.create());
+        }
+    }
+}
+
+void Comparers::RegisterComparer(std::type_index type, std::shared_ptr<const IAnyComparer> comparer) {
+    Registry& registry = TheRegistry();
+    const std::lock_guard lock(registry.sync);
+    Init();
+    registry.comparers.try_emplace(type, std::move(comparer));
+}
+
+const IAnyComparer* Comparers::Get(std::type_index type) {
+    Registry& registry = TheRegistry();
+    const std::lock_guard lock(registry.sync);
+    Init();
+    const auto found = registry.comparers.find(type);
+    return found == registry.comparers.end() ? nullptr : found->second.get();
+}
+
+const IAnyComparer& Comparers::Require(std::type_index type) {
+    if (const IAnyComparer* comparer = Get(type)) return *comparer;
     throw NoComparerException(type);
 }
 
-Comparers::NoComparerException::NoComparerException(std::type_index unserved)
-    : type(unserved), message("No comparer. Type: " + std::string(unserved.name()) + ".") {}
+Comparers::NoComparerException::NoComparerException(std::type_index type)
+    : Type(type), message("No comparer is registered. Type: " + ShortName(type) + ".") {}
 
 } // namespace Quillmoss

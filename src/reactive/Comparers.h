@@ -5,45 +5,77 @@
 #include <memory>
 #include <string>
 #include <typeindex>
+#include <vector>
+
+namespace Engine {
+class Routine;
+}
 
 namespace Quillmoss {
 
-class IComparerObject {
+class IAnyComparer {
 public:
-    virtual ~IComparerObject() = default;
+    virtual ~IAnyComparer() = default;
 };
 
-/// Decides for one type of value when two values are equal.
+/// Decides when two values of a type are equal.
 template <class T>
-class IComparer : public IComparerObject {
+class IComparer : public IAnyComparer {
 public:
+    using ValueType = T;
+
     virtual bool Equals(const T& a, const T& b) const = 0;
     virtual std::size_t GetHashCode(const T& value) const = 0;
 };
 
-/// The comparers of the types that cells hold. The first that is registered for a type stays.
+/// A comparer class in the list of a library: `ComparerAttribute::Of<PointComparer>()`.
+struct ComparerAttribute {
+    template <class Comparer>
+    static ComparerAttribute Of() {
+        return {typeid(typename Comparer::ValueType), [] {
+                    return std::shared_ptr<const IAnyComparer>(std::make_shared<Comparer>());
+                }};
+    }
+
+    std::type_index type;
+    std::shared_ptr<const IAnyComparer> (*create)();
+};
+
+/// The comparers of the types that cells can't compare by themselves. For each type the first one that is
+/// registered stays.
 class Comparers {
 public:
     class NoComparerException;
+    using Module = std::vector<ComparerAttribute>;
+
+    /// Adds the list of a library to what is registered at the start, or at once when that has begun.
+    static void AddModule(Module module);
+    /// Registers all lists, in their order. The first who asks for a comparer does it, if nobody has.
+    static void Init();
+    /// The same in slices of 15 ms.
+    static Engine::Routine InitAsync();
 
     template <class T>
     static void RegisterComparer(std::shared_ptr<const IComparer<T>> comparer) {
         RegisterComparer(typeid(T), std::move(comparer));
     }
-    static void RegisterComparer(std::type_index type, std::shared_ptr<const IComparerObject> comparer);
+    static void RegisterComparer(std::type_index type, std::shared_ptr<const IAnyComparer> comparer);
 
     /// Null when there is none.
     template <class T>
-    static const IComparerObject* Get() {
+    static const IAnyComparer* Get() {
         return Get(typeid(T));
     }
-    static const IComparerObject* Get(std::type_index type);
+    static const IAnyComparer* Get(std::type_index type);
 
+    /// Throws a NoComparerException when there is none.
     template <class T>
     static const IComparer<T>& Require() {
         return dynamic_cast<const IComparer<T>&>(Require(typeid(T)));
     }
-    static const IComparerObject& Require(std::type_index type);
+
+private:
+    static const IAnyComparer& Require(std::type_index type);
 };
 
 class Comparers::NoComparerException : public std::exception {
@@ -52,7 +84,7 @@ public:
 
     const char* what() const noexcept override { return message.c_str(); }
 
-    const std::type_index type;
+    const std::type_index Type;
 
 private:
     std::string message;

@@ -8,7 +8,7 @@
 
 namespace Quillmoss {
 
-/// What a subscription without anything to end returns.
+/// A subscription without anything to end, for sources that have nothing to tell.
 class EmptyDisposable final : public IDisposable {
 public:
     void Dispose() override {}

@@ -2,6 +2,8 @@
 
 #include "reactive/Subscription.h"
 
+#include <tuple>
+
 namespace Quillmoss {
 
 /// A source of events. Listeners hear those that come after they subscribed.
@@ -25,5 +27,9 @@ public:
         return {this->Subscribe(reaction, priority), reaction.get()};
     }
 };
+
+/// A source of events that carry several values: `hits->Listen([](Player* by, Player* on) { … })`.
+template <class T1, class T2, class... More>
+class IStream<T1, T2, More...> : public IStream<std::tuple<T1, T2, More...>> {};
 
 } // namespace Quillmoss

@@ -48,22 +48,4 @@ private:
     bool placed = false; ///< has been in a list, which is what its subscription means
 };
 
-/// The listener of a callable that takes a T, or nothing if no T is given.
-template <class F, class... T>
-class ListenerOf final : public Listener {
-public:
-    explicit ListenerOf(F&& callable) : Listener(Run), function(std::move(callable)) {}
-    ~ListenerOf() override {}
-
-private:
-    static void Run(Listener& self, [[maybe_unused]] const void* value) {
-        static_cast<ListenerOf&>(self).function(*static_cast<const T*>(value)...);
-    }
-    void DestroyFunction() override { function.~F(); }
-
-    union {
-        F function; // goes before its listener does
-    };
-};
-
 } // namespace Quillmoss

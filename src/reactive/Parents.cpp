@@ -24,10 +24,7 @@ Parents::Parents(const Cells& cells, Signals signals)
 Subscription Parents::ListenUpdates(const Action& action, Priority priority) const {
     if (parents.size() == 1) return parents.front().cell->OnChanged(action, priority);
     const auto subscriptions = MakeRef<ListDisposable>(parents.size());
-    for (const Parent& parent : parents) {
-        const Subscription subscription = parent.cell->OnChanged(action, priority);
-        if (subscription) subscriptions->Add(subscription);
-    }
+    for (const Parent& parent : parents) subscriptions->Add(parent.cell->OnChanged(action, priority));
     return subscriptions;
 }
 

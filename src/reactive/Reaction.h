@@ -3,7 +3,8 @@
 #include "reactive/Listener.h"
 
 #include <concepts>
-#include <type_traits>
+#include <tuple>
+#include <utility>
 
 namespace Quillmoss {
 
@@ -37,34 +38,62 @@ private:
     Listener* listener = nullptr;
 };
 
-template <class F, class... T>
-concept Callable = std::invocable<F&, const T&...> && !std::derived_from<F, ReactionBase>;
+/// Callables that take a value of T, or its parts when it is a tuple, or nothing.
+template <class F, class T>
+concept ReactsTo = !std::derived_from<F, ReactionBase> &&
+    (std::invocable<F&, const T&> || std::invocable<F&> || requires(F & f, const T& v) { std::apply(f, v); });
 
-/// What is done with each value of T. Made from any callable that takes the value, or nothing; its copies
-/// share the callable.
-template <class T>
-class Reaction : public ReactionBase {
+/// The listener that calls `function`.
+template <class F, class T>
+class ListenerOf final : public Listener {
 public:
-    Reaction() = default;
-    template <Callable<T> F>
-    Reaction(F function) : ReactionBase(new ListenerOf<F, T>(std::move(function))) {}
-    template <Callable F>
-    requires(!Callable<F, T>) Reaction(F function) : ReactionBase(new ListenerOf<F>(std::move(function))) {}
-    explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
+    explicit ListenerOf(F&& callable) : Listener(Run), function(std::move(callable)) {}
+    ~ListenerOf() override {}
 
-    void operator()(const T& value) const { Call(&value); }
+private:
+    static void Run(Listener& self, [[maybe_unused]] const void* value) {
+        F& function = static_cast<ListenerOf&>(self).function;
+        if constexpr (std::invocable<F&, const T&>) {
+            function(*static_cast<const T*>(value));
+        } else if constexpr (std::invocable<F&>) {
+            function();
+        } else {
+            std::apply(function, *static_cast<const T*>(value));
+        }
+    }
+    void DestroyFunction() override { function.~F(); }
+
+    union {
+        F function; // goes before its listener does
+    };
 };
+
+struct Nothing;
 
 /// An `Action`: what is done at each event, whatever value it carries.
 template <>
 class Reaction<void> : public ReactionBase {
 public:
     Reaction() = default;
-    template <Callable F>
-    Reaction(F function) : ReactionBase(new ListenerOf<F>(std::move(function))) {}
+    template <std::invocable F>
+    requires(!std::derived_from<F, ReactionBase>) Reaction(F function)
+        : ReactionBase(new ListenerOf<F, Nothing>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
     void operator()() const { Call(nullptr); }
+};
+
+/// What is done with each value. Its copies share the callable that it's made from.
+template <class T>
+class Reaction : public ReactionBase {
+public:
+    Reaction() = default;
+    template <ReactsTo<T> F>
+    Reaction(F function) : ReactionBase(new ListenerOf<F, T>(std::move(function))) {}
+    Reaction(const Action& action) : ReactionBase(action) {}
+    explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
+
+    void operator()(const T& value) const { Call(&value); }
 };
 
 } // namespace Quillmoss

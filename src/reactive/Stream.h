@@ -90,9 +90,7 @@ void SentStream<T, Interface>::Send(T value) {
     if (disposed) throw std::logic_error("a disposed stream can't send");
     if (Transaction::isRunning() && Withhold(value)) return;
     const bool once = autoDisconnectAfterEvent;
-    const bool alive = observer.React(value);
-    if constexpr (requires { value->Return(); }) value->Return();
-    if (once && alive) observer.Clear();
+    if (observer.React(value) && once) observer.Clear();
 }
 
 template <class T, class Interface>
@@ -112,6 +110,16 @@ bool SentStream<T, Interface>::Withhold(const T& value) {
 /// A stream of events that carry a value.
 template <class T>
 class Stream<T> : public SentStream<T> {};
+
+/// A stream of events that carry several values.
+template <class T1, class T2, class... More>
+class Stream<T1, T2, More...> : public SentStream<std::tuple<T1, T2, More...>, IStream<T1, T2, More...>> {
+public:
+    void Send(T1 value1, T2 value2, More... more) {
+        SentStream<std::tuple<T1, T2, More...>, IStream<T1, T2, More...>>::Send(
+            {std::move(value1), std::move(value2), std::move(more)...});
+    }
+};
 
 /// What an event without a value carries.
 struct Nothing {};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "reactive/AnonymousCell.h"
+#include "reactive/Disposables.h"
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace Quillmoss {
+
+/// A computed cell whose value is an object with cells of its own. It also tells its listeners when one of
+/// those cells changes, and gives them the same object again.
+template <class T>
+class AnonymousCellWithDependencies final : public AnonymousCell<T> {
+public:
+    /// Picks one of the value's cells, or null.
+    using DependencyGetter = std::function<std::shared_ptr<ICell<>>(const T& value)>;
+
+    AnonymousCellWithDependencies(
+        typename AnonymousCell<T>::ValueFunction value,
+        std::vector<DependencyGetter> depsGetters,
+        const Cells& parentCells)
+        : AnonymousCell<T>(parentCells, Parents::Signals::Always), getters(std::move(depsGetters)) {
+        this->current = [this, value = std::move(value)] {
+            T now = value();
+            ResubscribeToDependencies(now);
+            return now;
+        };
+        this->listen = [this](const Reaction<T>& reaction, Priority p) {
+            const auto both = MakeRef<ListDisposable>(2);
+            both->Add(this->ListenToParents(reaction, p));
+            both->Add(outerStream.Listen(reaction, p));
+            return both;
+        };
+    }
+
+    int graphLayer() const override { return 0; }
+
+    void Dispose() override {
+        AnonymousCell<T>::Dispose();
+        dependencies.Dispose();
+        outerStream.Dispose();
+    }
+
+private:
+    void ResubscribeToDependencies(const T& value) {
+        dependencies.Dispose();
+        if (!value) return;
+        for (const DependencyGetter& getter : getters) {
+            if (const auto cell = getter(value)) cell->OnChanged([this] { TellAgain(); }).AddTo(dependencies);
+        }
+    }
+    void TellAgain() {
+        const auto alive = this->shared_from_this();
+        const T value = this->value();
+        this->Dirty().Send();
+        outerStream.Send(value);
+    }
+
+    std::vector<DependencyGetter> getters;
+    Stream<T> outerStream;
+    ConnectionCollector dependencies;
+};
+
+} // namespace Quillmoss

@@ -1,0 +1,206 @@
+#include "reactive/AnonymousCell.h"
+
+#include "reactive/AnonymousCellWithDependencies.h"
+#include "reactive/Cell.h"
+#include "reactive/Derive.h"
+#include "reactive/StaticCell.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+using namespace Quillmoss;
+using ::testing::ElementsAre;
+
+namespace {
+
+/// A cell that counts how often it's computed.
+struct Sum {
+    template <class... C>
+    explicit Sum(const C&... cells)
+        : cell(Derive({cells...}, [this, ... cells = Input(cells)] {
+              ++computed;
+              return (cells->value() + ...);
+          })) {}
+
+    int computed = 0;
+    std::shared_ptr<ICell<int>> cell;
+};
+
+} // namespace
+
+TEST(DerivedCell, IsComputedOncePerChangeAndOnlyWhenRead) {
+    auto a = MakeCell(1), b = MakeCell(2);
+    Sum sum(a, b);
+    int marked = 0;
+    sum.cell->Dirty().Listen([&] { ++marked; });
+    EXPECT_EQ(sum.cell->value() + sum.cell->value(), 6);
+    EXPECT_EQ(sum.computed, 1);
+    a->value(5);
+    b->value(6);
+    EXPECT_EQ(marked, 1);
+    EXPECT_EQ(sum.computed, 1);
+    const ConnectionCollector connections;
+    for (int i = 0; i < 3; ++i) sum.cell->ListenUpdates([](int) {});
+    EXPECT_EQ(sum.computed, 2);
+    a->value(7);
+    EXPECT_EQ(sum.computed, 3);
+}
+
+TEST(DerivedCell, TellsEachListenerItsOwnChanges) {
+    auto a = MakeCell(1), b = MakeCell(2);
+    Sum sum(a, b);
+    std::string heard;
+    sum.cell->ListenUpdates([&](int v) { heard += "n" + std::to_string(v) + " "; });
+    a->value(2);
+    sum.cell->ListenUpdates([&](int v) { heard += "p" + std::to_string(v) + " "; }, Priority::Pre);
+    b->value(1); // the sums are 3, 4, 3
+    EXPECT_EQ(heard, "n4 p3 n3 ");
+}
+
+TEST(DerivedCell, IsOneLayerAboveItsHighestParent) {
+    auto a = MakeCell(1);
+    Sum one(a), two(one.cell, a);
+    EXPECT_EQ(one.cell->graphLayer(), 1);
+    EXPECT_EQ(two.cell->graphLayer(), 2);
+    EXPECT_EQ(Derive({}, [] { return 1; })->graphLayer(), 0);
+}
+
+TEST(DerivedCell, WithoutParentsIsComputedAlwaysOrAsAListOnce) {
+    int source = 1;
+    const auto always = Derive({}, [&] { return source; });
+    const auto once = DeriveFromList({}, [&] { return source; });
+    const auto above = Derive({always}, [always] { return always->value() * 10; });
+    EXPECT_EQ(always->value() + once->value() + above->value(), 12);
+    source = 2;
+    EXPECT_EQ(always->value(), 2);
+    EXPECT_EQ(once->value(), 1);
+    EXPECT_EQ(above->value(), 20);
+}
+
+TEST(DerivedCell, IsComputedAgainAfterAFailure) {
+    auto a = MakeCell(0);
+    bool fails = true;
+    const auto cell = Derive({a}, [&] { return fails ? throw std::runtime_error("fails") : 1; });
+    EXPECT_THROW(cell->value(), std::runtime_error);
+    fails = false;
+    EXPECT_EQ(cell->value(), 1);
+}
+
+TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
+    auto a = MakeCell(1);
+    AnonymousCell<int> cell(
+        [&](const Reaction<int>& reaction, Priority p) { return a->ListenUpdates(reaction, p); },
+        [&] { return a->value(); });
+    IStream<int>& stream = cell;
+    std::vector<int> heard;
+    stream.Listen([&](int v) { heard.push_back(v); });
+    stream.Listen([&] { heard.push_back(0); });
+    a->value(2);
+    EXPECT_THAT(heard, ElementsAre(1, 0, 2, 0));
+}
+
+TEST(DerivedCell, LeavesItsParentsWhenItIsDisposed) {
+    auto a = MakeCell(1);
+    const auto cell = std::make_shared<AnonymousCell<int>>(Cells{a}, Parents::Signals::Once);
+    cell->current = [] { return 5; };
+    cell->Dispose();
+    cell->Dispose();
+    a->value(2);
+    EXPECT_TRUE(cell->Disposed());
+}
+
+TEST(DerivedCell, KeepsItsInputsForItsHoldersOnly) {
+    auto a = MakeCell(1);
+    auto b = MakeCell(10);
+    const std::weak_ptr<Cell<int>> first = a, second = b;
+    auto sum = std::make_unique<Sum>(a, b);
+    b = nullptr;
+    EXPECT_FALSE(second.expired());
+
+    std::vector<int> heard;
+    auto doubled = Derive({sum->cell}, [cell = Input(sum->cell)] { return cell->value() * 2; });
+    doubled->ListenUpdates([&](int v) { heard.push_back(v); });
+    sum->cell = nullptr;
+    doubled = nullptr;
+    EXPECT_TRUE(second.expired());
+    a->value(2); // still heard, with the last value of b
+    EXPECT_THAT(heard, ElementsAre(24));
+    a = nullptr;
+    EXPECT_TRUE(first.expired());
+}
+
+namespace {
+
+struct Carrier {
+    std::shared_ptr<Cell<int>> speed = MakeCell(1);
+};
+using CarrierCell = AnonymousCellWithDependencies<std::shared_ptr<Carrier>>;
+
+} // namespace
+
+TEST(CellWithDependencies, TellsWhenACellOfItsValueChanges) {
+    auto first = std::make_shared<Carrier>(), second = std::make_shared<Carrier>();
+    auto source = MakeCell(first);
+    const auto cell = std::make_shared<CarrierCell>(
+        [&] { return source->value(); },
+        std::vector<CarrierCell::DependencyGetter>{
+            [](const auto& carrier) { return carrier->speed; }, [](const auto&) { return nullptr; }},
+        Cells{source});
+    std::vector<Carrier*> heard;
+    int marked = 0;
+    const Subscription subscription =
+        cell->Bind([&](const auto& carrier) { heard.push_back(carrier.get()); });
+    cell->Dirty().Listen([&] { ++marked; });
+    first->speed->value(2);
+    EXPECT_THAT(heard, ElementsAre(first.get(), first.get()));
+    EXPECT_EQ(marked, 1);
+    EXPECT_FALSE(cell->IsDirty());
+
+    source->value(second);
+    first->speed->value(3);
+    second->speed->value(2);
+    EXPECT_THAT(heard, ElementsAre(first.get(), first.get(), second.get(), second.get()));
+    subscription.Dispose();
+    source->value(nullptr);
+    EXPECT_EQ(cell->value(), nullptr);
+    second->speed->value(3);
+    EXPECT_EQ(heard.size(), 4u);
+    EXPECT_EQ(cell->graphLayer(), 0);
+}
+
+TEST(StaticCell, IsSharedPerValue) {
+    const auto object = std::make_shared<int>(1);
+    using ObjectCell = StaticCell<std::shared_ptr<int>>;
+    EXPECT_EQ(StaticCell<bool>::Intern(true), StaticCell<bool>::Intern(true));
+    EXPECT_NE(StaticCell<float>::Intern(1), StaticCell<float>::Intern(2));
+    StaticCell<int>::Remove(7);
+    const auto seven = StaticCell<int>::Intern(7);
+    StaticCell<int>::Remove(7);
+    EXPECT_EQ(StaticCell<int>::Intern(7), seven);
+
+    const auto shared = ObjectCell::Intern(object);
+    ObjectCell::Remove(object);
+    EXPECT_EQ(shared->value(), object);
+    EXPECT_NE(ObjectCell::Intern(object), shared);
+    ObjectCell::Remove(object);
+    EXPECT_EQ(object.use_count(), 2);
+    EXPECT_THROW(ObjectCell::Intern(nullptr), std::invalid_argument);
+}
+
+TEST(StaticCell, CallsBoundListenersOnce) {
+    const auto cell = std::make_shared<StaticCell<int>>(5);
+    std::vector<int> heard;
+    cell->Dispose();
+    cell->Bind([&](int v) { heard.push_back(v); }).Dispose();
+    cell->BindGraph([&](int v) { heard.push_back(v); });
+    cell->ListenUpdates([](int) { FAIL(); });
+    EXPECT_THAT(heard, ElementsAre(5, 5));
+    Sum sum(cell, cell);
+    sum.cell->Bind([&](int v) { heard.push_back(v); }).Dispose();
+    EXPECT_EQ(heard.back(), 10);
+    EXPECT_EQ(sum.cell->graphLayer(), 1);
+}
