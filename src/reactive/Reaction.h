@@ -4,6 +4,7 @@
 
 #include <concepts>
 #include <tuple>
+#include <type_traits>
 #include <utility>
 
 namespace Quillmoss {
@@ -43,7 +44,7 @@ template <class F, class T>
 concept ReactsTo = !std::derived_from<F, ReactionBase> &&
     (std::invocable<F&, const T&> || std::invocable<F&> || requires(F & f, const T& v) { std::apply(f, v); });
 
-/// The listener that calls `function`.
+/// The listener that calls a callable, with the value unless T is void.
 template <class F, class T>
 class ListenerOf final : public Listener {
 public:
@@ -53,7 +54,9 @@ public:
 private:
     static void Run(Listener& self, [[maybe_unused]] const void* value) {
         F& function = static_cast<ListenerOf&>(self).function;
-        if constexpr (std::invocable<F&, const T&>) {
+        if constexpr (std::is_void_v<T>) {
+            function();
+        } else if constexpr (std::invocable<F&, const T&>) {
             function(*static_cast<const T*>(value));
         } else if constexpr (std::invocable<F&>) {
             function();
@@ -68,8 +71,6 @@ private:
     };
 };
 
-struct Nothing;
-
 /// An `Action`: what is done at each event, whatever value it carries.
 template <>
 class Reaction<void> : public ReactionBase {
@@ -77,7 +78,7 @@ public:
     Reaction() = default;
     template <std::invocable F>
     requires(!std::derived_from<F, ReactionBase>) Reaction(F function)
-        : ReactionBase(new ListenerOf<F, Nothing>(std::move(function))) {}
+        : ReactionBase(new ListenerOf<F, void>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
     void operator()() const { Call(nullptr); }
