@@ -88,7 +88,9 @@ const GameDataStorage::AILevel& GameDataStorage::GetAILevel(Role role, std::int3
     const AILevel* found = nullptr;
     for (const AILevel& table : Filled().aiLevels) // level 1 comes first
         if (table.role == role && (table.level == 1 || table.level == level)) found = &table;
-    return *found;
+    if (found) return *found;
+    throw std::out_of_range(
+        "The bot configuration has nothing for the role " + std::to_string(static_cast<int>(role)));
 }
 
 } // namespace GameCore::Data

@@ -55,6 +55,7 @@ TEST_F(GameDataStorageTest, HasATableForEachLevelAndThatOfLevelOneForOthers) {
         EXPECT_EQ(GameDataStorage::GetAILevel(role, level).name, name);
     }
     EXPECT_THAT(GameDataStorage::GetAILevel(Role::Maniac, 5).actions, IsEmpty());
+    EXPECT_THROW(GameDataStorage::GetAILevel(static_cast<Role>(2), 1), std::out_of_range);
 }
 
 TEST_F(GameDataStorageTest, IsFilledOnceByATextThatFits) {
