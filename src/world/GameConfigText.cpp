@@ -15,8 +15,10 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -48,10 +50,26 @@ std::optional<Key> ReadKey(const std::string& text) {
     auto [rest, error] = std::from_chars(text.data(), end, key.first);
     if (error != std::errc()) return std::nullopt;
     key.last = key.first;
-    if (std::string_view(rest, end).starts_with("..")) rest = std::from_chars(rest + 2, end, key.last).ptr;
+    if (std::string_view(rest, end).starts_with("..")) {
+        const auto last = std::from_chars(rest + 2, end, key.last);
+        if (last.ec == std::errc()) rest = last.ptr;
+    }
     if (rest != end && *rest == ' ') key.name.assign(std::exchange(rest, end) + 1, end);
     if (rest != end || key.last < key.first) throw std::runtime_error("No entry has the key " + text);
     return key;
+}
+
+/// Of two members with the same key, a JSON object keeps the later one without a word.
+void RefuseRepeatedKeys(std::string_view text) {
+    std::vector<std::set<std::string>> openObjects;
+    const auto check = [&openObjects](int, Json::parse_event_t event, const Json& parsed) {
+        if (event == Json::parse_event_t::object_start) openObjects.emplace_back();
+        if (event == Json::parse_event_t::object_end) openObjects.pop_back();
+        if (event == Json::parse_event_t::key && !openObjects.back().insert(parsed.get<std::string>()).second)
+            throw std::runtime_error(parsed.dump() + " stands twice in one table");
+        return true;
+    };
+    std::ignore = Json::parse(text, check, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
 /// Writes JSON into messages of any class. `place` is that of a message among the entries that are written
@@ -120,6 +138,7 @@ private:
     void ReadField(Message& message, const FieldDescriptor& field, const Json& node, double place) const {
         const Reflection& reflection = *message.GetReflection();
         if (field.is_repeated()) {
+            if (!node.is_array()) throw std::runtime_error("A list is expected, not " + node.dump());
             reflection.ClearField(&message, &field);
             for (const Json& number : node) reflection.AddInt32(&message, &field, ReadInteger(number, place));
             return;
@@ -144,7 +163,11 @@ private:
         }
     }
 
+    /// Rounds only what lies between two numbers of a list: a written 0.2 is a mistake for 20 percent.
     std::int32_t ReadInteger(const Json& node, double place) const {
+        for (const Json& number : node) // itself, unless it is a list
+            if (number.is_number() && number != Engine::Truncate(number.get<double>()))
+                throw std::runtime_error(number.dump() + " is no whole number of 32 bits");
         return Engine::Truncate(std::round(ReadNumber(node, place)));
     }
 
@@ -190,8 +213,9 @@ GameConfig Parse(std::string_view text) {
     Json tables = Engine::ParseJson(text, "The game configuration");
     GameConfig config;
     ReadAt("The game configuration", [&] {
+        RefuseRepeatedKeys(text);
         Reader reader;
-        for (const auto& name : Engine::Member(tables, "names").items())
+        for (const auto& name : Engine::Member(Object(tables), "names").items())
             reader.AddName(name.key(), Engine::IntegerOf(name.value()));
         tables.erase("names");
         reader.AddNamesOfEntries(tables);

@@ -49,11 +49,18 @@ TEST(GameConfigText, NamesThePlaceOfWhatDoesNotFit) {
         {R"({"items": {"Grenade": {}}})", "items: Grenade: Nothing is named Grenade"},
         {R"({"items": {"3..1": {}}})", "No entry has the key 3..1"},
         {R"({"items": {"1-3": {}}})", "No entry has the key 1-3"},
+        {R"({"items": {"1..": {}}})", "No entry has the key 1.."},
+        {R"({"items": {"1..9999999999": {}}})", "No entry has the key 1..9999999999"},
         {R"({"items": {"1 A": {}, "2 A": {}}})", "Two things are named A"},
         {R"({"items": [{}]})", "items: An object is expected"},
         {R"({"items": {"1": {"role": "Bystander"}}})",
          "items: 1: role: There is no CharacterRole \"Bystander\""},
         {R"({"items": {"1": {"weight": true}}})", "items: 1: weight: "},
+        {R"({"leagues": {"1..9": {"bonus": [0, 0.2]}}})", "leagues: 1..9: bonus: 0.2 is no whole number"},
+        {R"({"leagues": {"1": {"rating": 3000000000}}})", "rating: 3000000000 is no whole number"},
+        {R"({"statsExp": {"1": {"gold": 3}}})", "statsExp: 1: gold: A list is expected"},
+        {R"({"items": {"1 A": {"weight": 4}, "1 A": {"role": "Maniac"}}})", "\"1 A\" stands twice"},
+        {"null", "An object is expected"},
         {R"({"items": )", "is not valid JSON"},
     };
     for (const auto& [text, message] : cases) {
