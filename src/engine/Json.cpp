@@ -7,9 +7,14 @@
 namespace Engine {
 
 Json ParseJson(std::string_view text, std::string_view name) {
+    // Whatever walks through a value, as its own printing does, calls itself for each level.
+    const auto refuseDepth = [](int depth, Json::parse_event_t, const Json&) {
+        if (depth > 100) throw std::runtime_error("it is nested too deeply");
+        return true;
+    };
     try {
-        return Json::parse(text, nullptr, /*allow_exceptions=*/true, /*ignore_comments=*/true);
-    } catch (const Json::exception& error) { // also a number that no double can hold
+        return Json::parse(text, refuseDepth, /*allow_exceptions=*/true, /*ignore_comments=*/true);
+    } catch (const std::exception& error) { // also for a number that no double can hold
         throw std::runtime_error(std::string(name) + " is not valid JSON: " + error.what());
     }
 }

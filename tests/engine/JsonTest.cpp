@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <stdexcept>
+#include <string>
 
 namespace Engine {
 namespace {
@@ -31,7 +32,8 @@ TEST(Json, SkipsComments) {
 }
 
 TEST(Json, NamesTheTextThatIsNotValid) {
-    for (const char* text : {"{\"a\": }", "[1e999]"}) {
+    const std::string nested = std::string(100'000, '[') + std::string(100'000, ']');
+    for (const std::string& text : {std::string("{\"a\": }"), std::string("[1e999]"), nested}) {
         try {
             ParseJson(text, "config/ai");
             ADD_FAILURE() << text;
