@@ -32,11 +32,11 @@ std::vector<Number> ToList(const google::protobuf::RepeatedField<Number>& number
     return {numbers.begin(), numbers.end()};
 }
 
-/// The first record with this name, or null.
+/// The first record with this name, or null. No name is that of none, though records may come without.
 template <class Record>
 const Record* FindByName(const Table<Record>& table, std::string_view name) {
     for (const auto& [id, record] : table)
-        if (record.name == name) return &record;
+        if (!name.empty() && record.name == name) return &record;
     return nullptr;
 }
 

@@ -86,6 +86,8 @@ TEST_F(ConfigTest, KeepsTheOrderOfTheMessage) {
 }
 
 TEST_F(ConfigTest, AnswersForWhatIsNotConfigured) {
+    At(message.mutable_characterproperties(), 5); // without a name, which the backend may leave out
+    Config::OnSync(&message);
     EXPECT_EQ(config.GetCommonProp(CommonProp::ItemLevelsFloatPrecision), 100);
     EXPECT_EQ(config.GetCommonProp(CommonProp::StartGold), 0);
     EXPECT_EQ(config.GetItemById(2), nullptr);
