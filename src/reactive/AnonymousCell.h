@@ -49,6 +49,9 @@ public:
         return this->shared_from_this();
     }
 
+protected:
+    mutable T Value{};
+
 private:
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority p) override {
         return listen ? listen(Reaction<T>(reaction), p) : ListenToParents(Reaction<T>(reaction), p);
@@ -59,8 +62,8 @@ private:
     Subscription Subscribe(const ReactionBase& reaction, Priority p) override {
         return this->Bind(Reaction<T>(reaction), p);
     }
+
     mutable Parents parents;
-    mutable T Value{};
     bool active = false;
     bool disposed = false;
 };

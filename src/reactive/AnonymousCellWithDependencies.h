@@ -2,6 +2,7 @@
 
 #include "reactive/AnonymousCell.h"
 #include "reactive/Disposables.h"
+#include "reactive/Shadow.h"
 
 #include <functional>
 #include <memory>
@@ -36,12 +37,21 @@ public:
         };
     }
 
+    ~AnonymousCellWithDependencies() override {
+        if (shadow) shadow->Survive(std::move(this->Value));
+    }
+
     int graphLayer() const override { return 0; }
 
     void Dispose() override {
         AnonymousCell<T>::Dispose();
         dependencies.Dispose();
         outerStream.Dispose();
+    }
+
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override {
+        if (!shadow) shadow = std::make_shared<Shadow<T>>(*this);
+        return shadow;
     }
 
 private:
@@ -62,6 +72,7 @@ private:
     std::vector<DependencyGetter> getters;
     Stream<T> outerStream;
     ConnectionCollector dependencies;
+    std::shared_ptr<Shadow<T>> shadow;
 };
 
 } // namespace Quillmoss

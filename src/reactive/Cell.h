@@ -1,7 +1,6 @@
 #pragma once
 
-#include "reactive/Disposables.h"
-#include "reactive/ICell.h"
+#include "reactive/Shadow.h"
 
 #include <algorithm>
 #include <memory>
@@ -66,7 +65,6 @@ protected:
     Stream<T> update;
 
 private:
-    class Shadow;
     struct Pending;
 
     struct Inputs {
@@ -105,7 +103,7 @@ private:
     std::unique_ptr<Stream<T>> lazyUpdate;
     std::unique_ptr<Inputs> inputs;
     std::unique_ptr<Pending> pending; ///< what a transaction holds back
-    std::shared_ptr<Shadow> shadow;
+    std::shared_ptr<Shadow<T>> shadow;
     bool dirty = true;
     bool active = true;
     bool wasDirty = false; ///< a change hasn't been told, since the cell isn't active
@@ -116,42 +114,6 @@ template <class T>
 std::shared_ptr<Cell<T>> MakeCell(T initial) {
     return std::make_shared<Cell<T>>(std::move(initial));
 }
-
-/// A value cell as the cells derived from it read it: it doesn't keep the cell alive, and has its last value
-/// afterwards.
-template <class T>
-class Cell<T>::Shadow final : public ICell<T> {
-public:
-    explicit Shadow(Cell& source) : cell(&source) {}
-    void Survive(T value) {
-        last = std::move(value);
-        cell = nullptr;
-    }
-
-    T value() const override { return cell ? cell->value() : last; }
-    EmptyStream& Dirty() override { return cell ? cell->Dirty() : never; }
-    bool IsDirty() const override { return cell && cell->IsDirty(); }
-    int graphLayer() const override { return 0; }
-    bool Active() const override { return cell && cell->Active(); }
-    void Active(bool v) override {
-        if (cell) cell->Active(v);
-    }
-    void Dispose() override {
-        if (cell) cell->Dispose();
-    }
-
-private:
-    Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->SubscribeUpdates(reaction, priority) : MakeRef<EmptyDisposable>();
-    }
-    Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : MakeRef<EmptyDisposable>();
-    }
-
-    Cell* cell;
-    T last{};
-    EmptyStream never;
-};
 
 template <class T>
 struct Cell<T>::Pending final : ITransactionable {
@@ -283,7 +245,7 @@ void Cell<T>::Dispose() {
 
 template <class T>
 std::shared_ptr<ICell<>> Cell<T>::AsInput(const std::shared_ptr<ICell<>>&) {
-    if (!shadow) shadow = std::make_shared<Shadow>(*this);
+    if (!shadow) shadow = std::make_shared<Shadow<T>>(*this);
     return shadow;
 }
 
