@@ -1,0 +1,50 @@
+#include "reactive/MapWithDeepCells.h"
+
+#include "reactive/Aggregates.h"
+#include "reactive/Cell.h"
+
+#include <gtest/gtest.h>
+#include <memory>
+#include <string>
+
+using namespace Quillmoss;
+
+namespace {
+
+struct Item {
+    virtual ~Item() = default;
+};
+struct Key : Item {
+    explicit Key(char letter) : name(letter) {}
+    char name;
+    Cell<bool> allow;
+    std::shared_ptr<Cell<int>> uses = MakeCell(1);
+};
+
+auto AsKey(const std::shared_ptr<Item>& item) { return std::dynamic_pointer_cast<Key>(item); }
+
+} // namespace
+
+TEST(MapWithDeepCells, TellsOfChangesInsideTheObjectThatItHas) {
+    const auto a = std::make_shared<Key>('a'), b = std::make_shared<Key>('b');
+    Cell<std::shared_ptr<Item>> slot(a);
+    const auto key = MapWithDeepCells(slot, AsKey, &Key::allow, &Key::uses);
+    const auto allowed =
+        MergeAnyNotNullAndTrue(std::vector{key}, [](const auto& k) { return k->allow.value(); });
+    std::string heard;
+    const Subscription subscription = key->Bind([&](const auto& k) { heard += k ? k->name : '-'; });
+    allowed->ListenUpdates([&](bool v) { heard += v ? '1' : '0'; });
+    const auto hear = [&](auto happens) {
+        heard.clear();
+        happens();
+        return heard;
+    };
+    EXPECT_EQ(hear([&] { a->allow.value(true); }), "a1");
+    EXPECT_EQ(hear([&] { a->uses->value(2); }), "a");
+    EXPECT_EQ(hear([&] { slot.value(b); }), "b0");
+    EXPECT_EQ(hear([&] { a->allow.value(false); }), "");
+    EXPECT_EQ(hear([&] { b->allow.value(true); }), "b1");
+    EXPECT_EQ(hear([&] { slot.value(std::make_shared<Item>()); }), "-0");
+    subscription.Dispose();
+    EXPECT_EQ(hear([&] { slot.value(b); }), "1");
+}
