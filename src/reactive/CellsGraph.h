@@ -33,6 +33,9 @@ public:
     void Dispose();
     bool WasDisposed() const { return wasDisposed; }
 
+    /// The graph for those who may outlive it.
+    std::weak_ptr<CellsGraph> AsReference() const { return self; }
+
 private:
     /// The state of the passes over one tree.
     struct UpdateContext {
@@ -57,6 +60,7 @@ private:
     bool wasDisposed = false;
     bool isRoot = true;
     int roof = 0; ///< the highest layer that ever had a listener
+    const std::shared_ptr<CellsGraph> self{this, [](CellsGraph*) {}}; ///< ends with the graph, not it
     std::shared_ptr<UpdateContext> updateContext;
     std::vector<StreamLayer> streams;
     Stream<bool> preparing; ///< tells the children whether this graph takes part

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "reactive/CellsGraph.h"
+#include "reactive/Derive.h"
+
+#include <memory>
+#include <utility>
+
+/// Cells whose changes can be heard in the passes of a graph, for values that change more often than anybody
+/// needs to know:
+///
+///     distance = MergeInGraph(position, updateGraph, target->position, Distance);
+///     distance->BindGraph([this](float d) { Show(d); }).AddTo(connections);
+///
+/// `BindGraph` and `ListenGraphUpdates` hear at most once per pass, when it has told those whom the value is
+/// computed from. `Bind` and `ListenUpdates` hear of every change at once, as with `Map` and `Merge`.
+namespace Quillmoss {
+
+template <AnyCell C, class F>
+auto MapInGraph(const C& cell, CellsGraph& graph, F map) {
+    return StepInGraph(Derive(std::move(map), cell), graph);
+}
+
+template <AnyCell A, AnyCell B, class F>
+auto MergeInGraph(const A& a, CellsGraph& graph, const B& b, F merge) {
+    return StepInGraph(Derive(std::move(merge), a, b), graph);
+}
+
+/// Leaves the graph listeners of a derived cell to a graph.
+template <class T>
+std::shared_ptr<ICell<T>> StepInGraph(std::shared_ptr<ICell<T>> derived, CellsGraph& graph) {
+    auto& cell = static_cast<AnonymousCell<T>&>(*derived);
+    cell.listenGraph = [&cell, graph = graph.AsReference()](const Reaction<T>& reaction, Priority) {
+        const auto step = [cell = cell.shared_from_this(), last = cell.value(), reaction]() mutable {
+            const T now = cell->value();
+            if (EqualityChecker<T>::Equals(last, now)) return;
+            last = now;
+            reaction(now);
+        };
+        const auto living = graph.lock();
+        return living ? living->ListenLayerUpdate(step, cell.graphLayer()) : Subscription();
+    };
+    return derived;
+}
+
+} // namespace Quillmoss
