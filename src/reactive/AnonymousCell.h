@@ -41,7 +41,7 @@ public:
     bool Active() const override { return active; }
     void Active(bool v) override { active = v; }
 
-    /// Lets go of everything. The cell can't be read or listened to any more.
+    /// Lets go of everything. The value is the default of T from then on, and nobody hears of it.
     void Dispose() override;
     bool Disposed() const { return disposed; }
 
@@ -83,7 +83,7 @@ void AnonymousCell<T>::Dispose() {
     if (std::exchange(disposed, true)) return;
     Value = T();
     listenGraph = nullptr;
-    current = nullptr;
+    current = [] { return T(); };
     listen = nullptr;
     parents.Dispose();
 }
@@ -92,6 +92,7 @@ template <class T>
 template <template <class> class Equality>
 Subscription AnonymousCell<T>::ListenToParents(const Reaction<T>& reaction, Priority p) {
     const auto update = [cell = this->shared_from_this(), last = value(), reaction]() mutable {
+        if (cell->disposed) return;
         const T now = cell->value();
         if (Equality<T>::Equals(now, last)) return;
         last = now;

@@ -32,6 +32,7 @@ std::shared_ptr<ICell<T>> StepInGraph(std::shared_ptr<ICell<T>> derived, CellsGr
     auto& cell = static_cast<AnonymousCell<T>&>(*derived);
     cell.listenGraph = [&cell, graph = graph.AsReference()](const Reaction<T>& reaction, Priority) {
         const auto step = [cell = cell.shared_from_this(), last = cell.value(), reaction]() mutable {
+            if (cell->Disposed()) return;
             const T now = cell->value();
             if (EqualityChecker<T>::Equals(last, now)) return;
             last = now;
