@@ -27,6 +27,9 @@ public:
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell);
     /// Follows a cell beside those, until there is another input stream or cell with a priority.
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority);
+    /// The same for a cell that is a member. The last value stays when it's gone.
+    void SetInputCell(Cell& cell) { SetInputCell(cell.GetShadow()); }
+    void SetInputCell(Cell& cell, Priority priority) { SetInputCell(cell.GetShadow(), priority); }
     /// Takes every value that is sent there.
     void SetInputStream(IStream<T>& stream);
     /// Ends the input stream, or the cell that was given with a priority.
@@ -47,7 +50,7 @@ public:
     void Dispose() override;
     bool Disposed() const { return disposed; }
 
-    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override;
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override { return GetShadow(); }
 
     bool checkEquality = true; ///< otherwise every write is a change
 
@@ -86,6 +89,8 @@ private:
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
         return LazyUpdate().observer.AddReaction(Reaction<T>(reaction), priority);
     }
+
+    std::shared_ptr<ICell<T>> GetShadow();
 
     T ValueInTransaction() const;
     bool SetInTransaction(T v);
@@ -244,7 +249,7 @@ void Cell<T>::Dispose() {
 }
 
 template <class T>
-std::shared_ptr<ICell<>> Cell<T>::AsInput(const std::shared_ptr<ICell<>>&) {
+std::shared_ptr<ICell<T>> Cell<T>::GetShadow() {
     if (!shadow) shadow = std::make_shared<Shadow<T>>(*this);
     return shadow;
 }

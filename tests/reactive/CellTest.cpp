@@ -105,6 +105,18 @@ TEST(Cell, OutlivesAndIsOutlivedByItsInputs) {
     input->value(2);
 }
 
+TEST(Cell, KeepsTheLastValueOfAnInputThatIsAMember) {
+    struct Door {
+        Cell<float> progress;
+    };
+    auto door = std::make_unique<Door>();
+    Cell<float> shown;
+    shown.SetInputCell(door->progress);
+    door->progress.value(0.5f);
+    door = nullptr;
+    EXPECT_EQ(shown.value(), 0.5f);
+}
+
 TEST(Cell, SendsAGraphUpdateWhenAsked) {
     Cell<int> cell(1);
     std::vector<int> heard;
