@@ -28,11 +28,12 @@
 ///
 /// An operator over streams tells how to listen to the result:
 ///
-///     template <StreamPointer S, class F>
-///     auto Filter(const S& stream, F filter) {
+///     template <AnyStream S, class F>
+///     auto Where(const S& stream, F condition) {
 ///         using T = StreamValue<S>;
-///         return DeriveStream<T>([stream, filter](const Reaction<T>& reaction, Priority p) {
-///             return stream->Listen([=](const T& v) { if (filter(v)) reaction(v); }, p);
+///         const auto source = Shared(stream);
+///         return DeriveStream<T>([source, condition](const Reaction<T>& reaction, Priority p) {
+///             return source->Listen([=](const T& v) { if (condition(v)) reaction(v); }, p);
 ///         });
 ///     }
 namespace Quillmoss {
@@ -45,13 +46,15 @@ template <class T>
 T EventOf(const IStream<T>&);
 void EventOf(const IStream<Nothing>&);
 void EventOf(const IEmptyStream&);
+template <class P>
+auto EventOf(const P& pointer) -> decltype(EventOf(*pointer));
 
 /// What a cell holds, or the one behind a pointer.
 template <class C>
 using CellValue = decltype(ValueOf(std::declval<const C&>()));
-/// What the stream behind a pointer sends.
+/// What a stream sends, or the one behind a pointer.
 template <class S>
-using StreamValue = decltype(EventOf(*std::declval<const S&>()));
+using StreamValue = decltype(EventOf(std::declval<const S&>()));
 
 /// A stream whose events carry a T, or nothing where that is void.
 template <class T>
@@ -73,6 +76,12 @@ concept StreamPointer = !CellPointer<S> && requires {
     typename StreamValue<S>;
 }
 &&std::convertible_to<S, SharedStream<StreamValue<S>>>;
+/// What operators take for a stream: a shared pointer to one, or a stream itself, such as a member. One that
+/// is gone sends no more.
+template <class S>
+concept AnyStream = StreamPointer<S> || requires(S& stream) {
+    stream.AsWeak();
+};
 
 template <class T>
 SharedStream<T> DeriveStream(std::function<Subscription(const Reaction<T>&, Priority)> subscribe) {
@@ -98,15 +107,33 @@ std::shared_ptr<ICell<CellValue<C>>> Input(const C& cell) {
     return std::static_pointer_cast<ICell<CellValue<C>>>(shared->AsInput(shared));
 }
 
+template <AnyStream S>
+std::weak_ptr<typename SharedStream<StreamValue<S>>::element_type> Weak(const S& stream) {
+    if constexpr (StreamPointer<S>) {
+        return SharedStream<StreamValue<S>>(stream);
+    } else {
+        return const_cast<S&>(stream).AsWeak();
+    }
+}
+
 /// The same for a stream, which can't be listened to any more when it is gone.
-template <StreamPointer S>
+template <AnyStream S>
 SharedStream<StreamValue<S>> Input(const S& stream) {
     using T = StreamValue<S>;
-    const std::weak_ptr source = SharedStream<T>(stream);
-    return DeriveStream<T>([source](const Reaction<T>& reaction, Priority p) {
-        const auto alive = source.lock();
-        return alive ? alive->Listen(reaction, p) : Subscription();
+    return DeriveStream<T>([source = Weak(stream)](const Reaction<T>& reaction, Priority p) -> Subscription {
+        if (const auto alive = source.lock()) return alive->Listen(reaction, p);
+        return MakeRef<EmptyDisposable>();
     });
+}
+
+/// A stream in the one form in which it can be kept.
+template <AnyStream S>
+SharedStream<StreamValue<S>> Shared(const S& stream) {
+    if constexpr (StreamPointer<S>) {
+        return stream;
+    } else {
+        return Input(stream);
+    }
 }
 
 /// A derived cell for its holder, who thereby holds `sources` too.

@@ -14,7 +14,7 @@ namespace Quillmoss {
 /// What the stream's events add up to: `accumulate` makes it from the value so far and each event. Events are
 /// taken only while somebody listens to the cell. It has one listener at a time; another one gets a
 /// std::logic_error.
-template <StreamPointer S, class T, class F>
+template <AnyStream S, class T, class F>
 auto Accumulate(const S& stream, T initial, F accumulate) {
     using Event = StreamValue<S>;
     struct Held {
@@ -36,11 +36,11 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
         held->subscription->Disposable(stream->Listen(take, p));
         return held->subscription;
     };
-    return Keep(std::make_shared<AnonymousCell<T>>(listen, [held] { return held->value; }), stream);
+    return Keep(std::make_shared<AnonymousCell<T>>(listen, [held] { return held->value; }), Shared(stream));
 }
 
 /// The same for the last event.
-template <StreamPointer S>
+template <AnyStream S>
 auto Hold(const S& stream, StreamValue<S> initial) {
     using T = StreamValue<S>;
     return Accumulate(stream, std::move(initial), [](const T&, const T& event) { return event; });

@@ -3,6 +3,7 @@
 #include "reactive/Listener.h"
 
 #include <concepts>
+#include <functional>
 #include <tuple>
 #include <type_traits>
 #include <utility>
@@ -39,10 +40,31 @@ private:
     Listener* listener = nullptr;
 };
 
+template <class F, class T>
+inline constexpr bool TakesParts = false;
+template <class F, class... T>
+inline constexpr bool TakesParts<F, std::tuple<T...>> = std::invocable<F&, const T&...>;
+
 /// Callables that take a value of T, or its parts when it is a tuple, or nothing.
 template <class F, class T>
 concept ReactsTo = !std::derived_from<F, ReactionBase> &&
-    (std::invocable<F&, const T&> || std::invocable<F&> || requires(F & f, const T& v) { std::apply(f, v); });
+    (std::invocable<F&, const T&> || std::invocable<F&> || TakesParts<F, T>);
+
+/// Calls one of those with what it takes.
+template <class F>
+decltype(auto) CallWith(F& function) {
+    return function();
+}
+template <class F, class T>
+decltype(auto) CallWith(F& function, const T& value) {
+    if constexpr (std::invocable<F&, const T&>) {
+        return std::invoke(function, value);
+    } else if constexpr (std::invocable<F&>) {
+        return function();
+    } else {
+        return std::apply(function, value);
+    }
+}
 
 /// The listener that calls a callable, with the value unless T is void.
 template <class F, class T>
@@ -56,12 +78,8 @@ private:
         F& function = static_cast<ListenerOf&>(self).function;
         if constexpr (std::is_void_v<T>) {
             function();
-        } else if constexpr (std::invocable<F&, const T&>) {
-            function(*static_cast<const T*>(value));
-        } else if constexpr (std::invocable<F&>) {
-            function();
         } else {
-            std::apply(function, *static_cast<const T*>(value));
+            CallWith(function, *static_cast<const T*>(value));
         }
     }
     void DestroyFunction() override { function.~F(); }

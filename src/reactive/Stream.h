@@ -32,6 +32,13 @@ public:
         if (extras) extras->input.Dispose();
     }
 
+    /// For those who may outlive the stream, wherever it lies.
+    std::weak_ptr<SentStream> AsWeak() {
+        auto& self = GetExtras().self;
+        if (!self) self = {this, [](SentStream*) {}};
+        return self;
+    }
+
     /// Nobody hears anything from it any more. To send or to listen is an error from now on.
     void Dispose() {
         disposed = true;
@@ -65,7 +72,8 @@ private:
     std::unique_ptr<Extras> extras;
 };
 
-/// What few streams need: an input, and the values that a transaction holds back.
+/// What few streams need: an input, a pointer that tells whether they live, and the values that a
+/// transaction holds back.
 template <class T, class Interface>
 struct SentStream<T, Interface>::Extras final : ITransactionable {
     explicit Extras(SentStream& owner) : stream(owner) {}
@@ -81,6 +89,7 @@ struct SentStream<T, Interface>::Extras final : ITransactionable {
 
     SentStream& stream;
     ConnectionCollector input;
+    std::shared_ptr<SentStream> self; ///< owns nothing
     std::vector<T> held;
 };
 

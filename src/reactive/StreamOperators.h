@@ -8,42 +8,39 @@
 #include <utility>
 #include <vector>
 
-/// Streams made of other streams, which may send values or not:
+/// Streams made of other streams:
 ///
-///     Once(Where(door->opened, [this] { return armed; }))->Listen([this] { Ring(); }).AddTo(connections);
+///     Once(Where(door.opened, [this] { return armed; }))->Listen([this] { Ring(); }).AddTo(connections);
 ///
-/// Each listener of the result listens to the sources for itself, with its own priority.
+/// Each listener of the result listens to the sources for itself, with its own priority. A function that is
+/// given here may take an event's value, or leave it.
 namespace Quillmoss {
 
-/// Sends what `map` makes of each value.
-template <StreamPointer S, std::invocable<const StreamValue<S>&> F>
+/// Sends what `map` makes of each event.
+template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Map(const S& stream, F map) {
-    using T = StreamValue<S>;
-    using Result = std::decay_t<std::invoke_result_t<const F&, const T&>>;
-    return DeriveStream<Result>([stream, map](const Reaction<Result>& reaction, Priority p) {
-        return stream->Listen([map, reaction](const T& value) { reaction(map(value)); }, p);
+    using Value = std::conditional_t<std::is_void_v<StreamValue<S>>, Nothing, StreamValue<S>>;
+    using T = std::decay_t<decltype(CallWith(std::as_const(map), std::declval<const Value&>()))>;
+    return DeriveStream<T>([source = Shared(stream), map](const Reaction<T>& reaction, Priority p) {
+        const auto pass = [map, reaction](const auto&... value) { reaction(CallWith(map, value...)); };
+        return source->Listen(pass, p);
     });
 }
 
-/// Passes on the events for which `condition` is true as they come. It may take the value.
-template <StreamPointer S, class F>
+/// Passes on the events for which `condition` is true as they come.
+template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Where(const S& stream, F condition) {
     using T = StreamValue<S>;
-    const SharedStream<T> source = stream;
-    return DeriveStream<T>([source, condition](const Reaction<T>& reaction, Priority p) {
-        const auto pass = [condition, reaction](const auto&... value) -> void {
-            if constexpr (std::predicate<const F&, decltype(value)...>) {
-                if (condition(value...)) reaction(value...);
-            } else {
-                if (condition()) reaction(value...);
-            }
+    return DeriveStream<T>([source = Shared(stream), condition](const Reaction<T>& reaction, Priority p) {
+        const auto pass = [condition, reaction](const auto&... value) {
+            if (CallWith(condition, value...)) reaction(value...);
         };
         return source->Listen(pass, p);
     });
 }
 
 /// Passes on the pointers to a T: `Only<Medkit>(picked)`, where `picked` sends pointers to items.
-template <class T, StreamPointer S>
+template <class T, AnyStream S>
 auto Only(const S& stream) {
     const auto cast = [](const auto& object) {
         if constexpr (std::is_pointer_v<StreamValue<S>>) {
@@ -57,7 +54,7 @@ auto Only(const S& stream) {
 
 /// Leaves out the first `count` events. They are counted for all listeners together, so that two of them
 /// miss half as many each.
-template <StreamPointer S>
+template <AnyStream S>
 auto Skip(const S& stream, int count) {
     return Where(stream, [left = std::make_shared<int>(count)] {
         if (*left <= 0) return true;
@@ -67,16 +64,15 @@ auto Skip(const S& stream, int count) {
 }
 
 /// Each listener hears one event, the first after it began to listen.
-template <StreamPointer S>
+template <AnyStream S>
 auto Once(const S& stream) {
     struct Single final : SingleAssignmentDisposable {
         bool heard = false;
     };
     using T = StreamValue<S>;
-    const SharedStream<T> source = stream;
-    return DeriveStream<T>([source](const Reaction<T>& reaction, Priority p) {
+    return DeriveStream<T>([source = Shared(stream)](const Reaction<T>& reaction, Priority p) {
         const auto single = MakeRef<Single>();
-        const auto pass = [single, reaction](const auto&... value) -> void {
+        const auto pass = [single, reaction](const auto&... value) {
             if (std::exchange(single->heard, true)) return; // the reaction made the source send again
             try {
                 reaction(value...);
@@ -92,11 +88,11 @@ auto Once(const S& stream) {
     });
 }
 
-/// Passes on the events of all these streams: `MergeWith(clicks, {swipes, keys})`.
-template <StreamPointer S>
+/// Passes on the events of all these streams.
+template <AnyStream S>
 auto MergeWith(const S& stream, std::vector<SharedStream<StreamValue<S>>> others) {
     using T = StreamValue<S>;
-    others.insert(others.begin(), stream);
+    others.insert(others.begin(), Shared(stream));
     return DeriveStream<T>([sources = std::move(others)](const Reaction<T>& reaction, Priority p) {
         const auto all = MakeRef<ListDisposable>(sources.size());
         try {
@@ -111,60 +107,66 @@ auto MergeWith(const S& stream, std::vector<SharedStream<StreamValue<S>>> others
     });
 }
 
+template <AnyStream S, AnyStream... Others>
+auto MergeWith(const S& stream, const Others&... others) {
+    return MergeWith(stream, std::vector<SharedStream<StreamValue<S>>>{Shared(others)...});
+}
+
 /// Passes on the events of the stream that `streams` has sent last, which may be null.
-template <StreamPointer S>
+template <AnyStream S>
 requires StreamPointer<StreamValue<S>>
 auto Join(const S& streams) {
     using T = StreamValue<StreamValue<S>>;
-    return DeriveStream<T>([streams](const Reaction<T>& reaction, Priority p) {
+    return DeriveStream<T>([source = Shared(streams)](const Reaction<T>& reaction, Priority p) {
         const auto both = MakeRef<ListDisposable>(2);
         const auto inner = MakeRef<SingleAssignmentDisposable>();
+        const auto tell = [reaction](const auto&... value) { reaction(value...); };
         const auto follow = [=](const SharedStream<T>& next) {
-            const Subscription followed = next ? next->Listen(reaction, p) : Subscription();
-            inner->Dispose();
-            if (both->IsDisposed())
-                return followed.Dispose(); // and yet called by a delivery that was running
+            const Subscription followed = next ? next->Listen(tell, p) : Subscription();
+            inner->Silence();
+            if (both->IsDisposed()) return followed.Dispose(); // a delivery that was running has called this
             inner->Disposable(followed);
         };
-        both->Add(streams->Listen(follow, p));
+        both->Add(source->Listen(follow, p));
         both->Add(inner);
         return both;
     });
 }
 
-/// Passes on the events of the stream that `selector` gives for the last value of `source`.
-template <StreamPointer S, std::invocable<const StreamValue<S>&> F>
+/// Passes on the events of the stream that `selector` gives for the last event of `source`.
+template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto SelectMany(const S& source, F selector) {
     return Join(Map(source, std::move(selector)));
 }
-/// Passes on the events of `other` from the first value of `source` on.
-template <StreamPointer S, StreamPointer Other>
+/// Passes on the events of `other` from the first event of `source` on.
+template <AnyStream S, AnyStream Other>
 auto SelectMany(const S& source, const Other& other) {
-    return SelectMany(source, [other](const StreamValue<S>&) { return other; });
+    return SelectMany(source, [other = Shared(other)] { return other; });
 }
 /// Sends what `result` makes of the last value of `source` and each value of the stream that `selector` gives
 /// for it.
-template <StreamPointer S, std::invocable<const StreamValue<S>&> F, class G>
+template <AnyStream S, ReactsTo<StreamValue<S>> F, class G>
 auto SelectMany(const S& source, F selector, G result) {
     return SelectMany(source, [selector, result](const StreamValue<S>& outer) {
-        return Map(selector(outer), [result, outer](const auto& value) { return result(outer, value); });
+        return Map(
+            CallWith(selector, outer), [result, outer](const auto& value) { return result(outer, value); });
     });
 }
 
 /// Hears each event after those who simply `Listen`.
-template <StreamPointer S>
+template <AnyStream S>
 Subscription LateListen(const S& stream, const Reaction<StreamValue<S>>& reaction) {
-    return SharedStream<StreamValue<S>>(stream)->Listen(reaction, Priority::Post);
+    return Shared(stream)->Listen(reaction, Priority::Post);
 }
 
-/// Gives each value to the last one of `reactions`, as they stand then.
-template <StreamPointer S>
+/// Gives each event to the last one of `reactions`, as they stand then.
+template <AnyStream S>
 Subscription
 ListenQueue(const S& stream, std::shared_ptr<const std::vector<Reaction<StreamValue<S>>>> reactions) {
-    const auto pass = [reactions = std::move(reactions)](const auto&... value) -> void {
+    const auto pass = [reactions = std::move(reactions)](const auto&... value) {
         if (!reactions->empty()) reactions->back()(value...);
     };
-    return SharedStream<StreamValue<S>>(stream)->Listen(pass);
+    return Shared(stream)->Listen(pass);
 }
 
 } // namespace Quillmoss

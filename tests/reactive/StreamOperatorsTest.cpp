@@ -40,8 +40,8 @@ const Case cases[] = {
     {"Skip none", [](auto a, auto) { return Skip(a, -1); }, {1, 2, 3}},
     {"Once", [](auto a, auto) { return Once(a); }, {1}},
     {"Once filtered", [](auto a, auto) { return Once(Skip(a, 1)); }, {2}},
-    {"Once of two", [](auto a, auto) { return Once(MergeWith(a, {a})); }, {1}},
-    {"MergeWith", [](auto a, auto b) { return MergeWith(a, {b}); }, {1, 10, 2, 20, 3, 30}},
+    {"Once of two", [](auto a, auto) { return Once(MergeWith(a, a)); }, {1}},
+    {"MergeWith", [](auto a, auto b) { return MergeWith(a, b); }, {1, 10, 2, 20, 3, 30}},
     {"MergeWith itself", [](auto a, auto) { return MergeWith(a, {a}); }, {1, 1, 2, 2, 3, 3}},
     {"MergeWith none", [](auto a, auto) { return MergeWith(a, {}); }, {1, 2, 3}},
     {"Join",
@@ -133,22 +133,48 @@ TEST_P(StreamOperators, LetNobodyCallAnOwnerThatIsGone) {
 }
 
 TEST_F(StreamOperators, WorkWithoutValuesToo) {
-    const auto opened = std::make_shared<EmptyStream>();
+    EmptyStream opened;
     bool armed = false;
     std::string heard;
     Where(opened, [&] { return armed; })->Listen([&] { heard += 'w'; });
     Where(a, [&] { return armed; })->Listen([&](int v) { heard += std::to_string(v); });
     Once(opened)->Listen([&] { heard += 'o'; });
-    MergeWith(opened, {a, Once(a)})->Listen([&] { heard += 'm'; });
+    MergeWith(opened, a, Once(a))->Listen([&] { heard += 'm'; });
     LateListen(opened, [&] { heard += 'l'; });
     Skip(opened, 1)->Listen([&] { heard += 's'; });
-    opened->Send();
-    EXPECT_EQ(std::exchange(heard, ""), "oml");
+    Map(opened, [] { return 'M'; })->Listen([&](char c) { heard += c; });
+    opened.Send();
+    EXPECT_EQ(std::exchange(heard, ""), "omMl");
     armed = true;
     a->Send(7);
     EXPECT_EQ(std::exchange(heard, ""), "7mm");
-    opened->Send();
-    EXPECT_EQ(heard, "wmsl");
+    opened.Send();
+    EXPECT_EQ(heard, "wmsMl");
+}
+
+TEST_F(StreamOperators, GiveSeveralValuesToTheirFunctionsAsToListeners) {
+    Stream<int, std::string> hits;
+    std::string heard;
+    const auto hard = Where(hits, [](int damage, const std::string&) { return damage > 1; });
+    hard->Listen([&](int damage, const std::string& by) { heard += by + std::to_string(damage); });
+    Map(hard, [](int damage, const std::string&) { return -damage; })->Listen([&](int v) {
+        heard += std::to_string(v);
+    });
+    hits.Send(1, "a");
+    hits.Send(2, "b");
+    EXPECT_EQ(heard, "b2-2");
+}
+
+TEST_F(StreamOperators, OfAMemberMayOutliveIt) {
+    auto member = std::make_optional<Stream<int>>();
+    const auto derived = Where(*member, isOdd);
+    Heard heard;
+    const Subscription subscription = derived->Listen([&](int v) { heard.push_back(v); });
+    member->Send(1);
+    member.reset();
+    subscription.Dispose();
+    derived->Listen([](int) {}).Dispose();
+    EXPECT_THAT(heard, ElementsAre(1));
 }
 
 TEST_F(StreamOperators, ThatSkipCountForAllListenersTogether) {
@@ -222,6 +248,17 @@ TEST_F(StreamOperators, ThatPassOnOneEventMayGetItWhileTheyBeginToListen) {
     EXPECT_THAT(heard, ElementsAre(0));
 }
 
+TEST_F(StreamOperators, ThatJoinLeaveAStreamAtOnce) {
+    Stream<Ints> streams;
+    Heard heard;
+    a->Listen([&] { streams.Send(b); });
+    Join(streams)->Listen([&](int v) { heard.push_back(v); });
+    streams.Send(a);
+    a->Send(1);
+    b->Send(10);
+    EXPECT_THAT(heard, ElementsAre(10));
+}
+
 TEST_F(StreamOperators, ThatJoinDontFollowAfterTheirEnd) {
     const auto streams = std::make_shared<Stream<Ints>>();
     Subscription joined;
@@ -236,7 +273,7 @@ TEST_F(StreamOperators, ThatJoinDontFollowAfterTheirEnd) {
 TEST_F(StreamOperators, ThatMergeLeaveNothingWhenOneStreamFails) {
     const auto token = std::make_shared<int>();
     b->Dispose();
-    EXPECT_THROW(MergeWith(a, {b})->Listen([token] {}), std::logic_error);
+    EXPECT_THROW(MergeWith(a, b)->Listen([token] {}), std::logic_error);
     EXPECT_EQ(token.use_count(), 1);
 }
 
