@@ -198,7 +198,8 @@ void SceneObject::Attach(std::shared_ptr<Component> component, Component::Copier
 Handle<SceneObject> SceneObject::Attach(std::shared_ptr<SceneObject> child) {
     child->above = this;
     below.push_back(child);
-    if (child->Spread()) child->Settle();
+    child->Spread();
+    child->Settle();
     return child.get();
 }
 

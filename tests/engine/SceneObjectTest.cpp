@@ -156,6 +156,22 @@ TEST_F(SceneObjectTest, LetsCallbacksDoAnythingToTheirObject) {
     }
 }
 
+TEST_F(SceneObjectTest, TellsAComponentThatGoesFromOneHiddenPlaceToAnother) {
+    const auto hidden = Make("hidden");
+    hidden->active(false);
+    const auto parent = Make("p");
+    const auto a = MakeProbe("a");
+    a->object()->parent(parent);
+    const auto b = parent->Create("b");
+    const auto c = AddProbe(b->Create("c"));
+    a->actions["disable"] = [&](Probe&) { c->object()->parent(hidden); };
+    Taken();
+    parent->active(false);
+    EXPECT_EQ(Taken(), "a.disable c.disable ");
+    Frame();
+    EXPECT_EQ(Taken(), "");
+}
+
 class IPanel {
 public:
     virtual ~IPanel() = default;
