@@ -45,5 +45,26 @@ void CallsVirtualMethods(benchmark::State& state) {
 }
 BENCHMARK(CallsVirtualMethods);
 
+Routine Wait() { co_yield Seconds{1000}; }
+
+/// Hides objects that have a routine each, or none: the baseline.
+void HidesObjects(benchmark::State& state) {
+    Stage stage;
+    const auto parent = stage.root()->Create("a");
+    std::vector<Handle<Counter>> counters;
+    for (int i = 0; i < Components; ++i) counters.push_back(parent->Create("b")->Add<Counter>());
+    for (auto _ : state) {
+        state.PauseTiming();
+        stage.Step(); // forgets the routines that have ended
+        parent->active(true);
+        for (const auto& counter : counters) {
+            if (state.range() > 0) Start(counter, Wait());
+        }
+        state.ResumeTiming();
+        parent->active(false);
+    }
+}
+BENCHMARK(HidesObjects)->ArgName("routines")->Arg(0)->Arg(1);
+
 } // namespace
 } // namespace Engine

@@ -51,7 +51,7 @@ RoutineRunner::Start(Component* owner, Routine routine, bool needsActiveOwner) {
     started->routine = std::move(routine);
     started->owner = owner;
     started->needsActiveOwner = needsActiveOwner;
-    owner->hasRoutines = true;
+    owner->ownRoutines.push_back(started.get());
     routines.push_back(started);
     Resume(*started);
     return started;
@@ -60,6 +60,7 @@ RoutineRunner::Start(Component* owner, Routine routine, bool needsActiveOwner) {
 void RoutineRunner::Stop(RunningRoutine& routine) {
     if (routine.ended) return;
     routine.ended = true;
+    std::erase(routine.owner->ownRoutines, &routine);
     anyEnded = true;
     routine.wait = NextFrame{}; // routines that wait for each other would keep each other in memory
     // Taken out first: what its frame destroys may come back here.
@@ -67,9 +68,8 @@ void RoutineRunner::Stop(RunningRoutine& routine) {
 }
 
 void RoutineRunner::StopThoseOf(const Component& owner) {
-    for (std::size_t i = 0; i < routines.size(); ++i) {
-        const auto routine = routines[i];
-        if (routine->owner == &owner && (routine->needsActiveOwner || owner.ending)) Stop(*routine);
+    for (RunningRoutine* const routine : std::vector(owner.ownRoutines)) {
+        if (routine->needsActiveOwner || owner.ending) Stop(*routine);
     }
 }
 

@@ -67,7 +67,7 @@ void Component::Settle() {
         }
     }
     settling = false;
-    if (hasRoutines && !inTree()) Stage::Current().routines.StopThoseOf(*this);
+    if (!inTree()) Stage::Current().routines.StopThoseOf(*this);
 }
 
 bool Component::End() {

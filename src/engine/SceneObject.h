@@ -14,6 +14,7 @@
 namespace Engine {
 
 class FrameClock;
+class RunningRoutine;
 class SceneObject;
 
 /// The game is a tree of named SceneObjects below `Stage::root()`. What an object is and does is up to the
@@ -89,9 +90,9 @@ private:
     SceneObject* owner = nullptr;
     Copier copier = nullptr; // null when there is no copy constructor
     std::size_t place = 0;   // in the stage's list of working components
+    std::vector<RunningRoutine*> ownRoutines;
     bool enabledFlag = true;
-    bool hasRoutines = false; // or had some
-    bool doomed = false;      // goes at the end of the frame
+    bool doomed = false; // goes at the end of the frame
     bool ending = false;
     bool settling = false;
     // What it has been told:
