@@ -38,6 +38,8 @@ public:
     ~Mischief() override { std::erase(playground->all, this); }
 
     void Act();
+    /// That it has been told of all that became of it.
+    void Check() { Expect(isEnabled == works() && (isCreated || !object()->activeInTree())); }
 
 private:
     static Routine Roam(Handle<Mischief> self, Playground* playground);
@@ -174,6 +176,7 @@ TEST(Mischief, NeitherBreaksTheTreeNorTheOrderOfCallbacks) {
                 stage.root()->Create("new")->Add<Mischief>(playground);
                 time.Advance(0.015);
                 stage.Step();
+                for (Mischief* const each : playground.all) each->Check();
                 std::erase_if(playground.routines, [](const auto& routine) { return routine->finished(); });
             }
         }
