@@ -43,7 +43,7 @@ void Stop(const std::shared_ptr<RunningRoutine>& routine) {
 std::shared_ptr<RunningRoutine>
 RoutineRunner::Start(Component* owner, Routine routine, bool needsActiveOwner) {
     const auto started = std::make_shared<RunningRoutine>();
-    if (!owner || owner->ending || (needsActiveOwner && !owner->inTree())) {
+    if (!owner || !owner->owner || owner->ending || (needsActiveOwner && !owner->inTree())) {
         LogWarning("A routine was started on a component that is missing or whose object isn't active");
         started->ended = true;
         return started;

@@ -199,5 +199,16 @@ TEST_F(RoutineRunnerTest, CallsLaterAlsoForAHiddenObject) {
     EXPECT_EQ(Taken(), "");
 }
 
+TEST_F(RoutineRunnerTest, RefusesAnOwnerThatIsOnNoObject) {
+    const LogCapture log;
+    {
+        TextLabel loose; // such as one whose constructor is still running, and may fail
+        EXPECT_TRUE(CallLater(&loose, Seconds{0}, [this] { record += "called "; })->finished());
+    }
+    Frame();
+    EXPECT_EQ(Taken(), "");
+    EXPECT_EQ(log.entries().size(), 1u);
+}
+
 } // namespace
 } // namespace Engine
