@@ -49,7 +49,7 @@ public:
 private:
     const Referent::Slot& CloneOf(const Referent::Slot& slot) const;
 
-    static inline Cloning* current = nullptr;
+    static inline thread_local Cloning* current = nullptr; // other threads copy handles meanwhile
 
     Cloning* previous;
     std::unordered_map<Referent::Slot, Referent::Slot> clones;

@@ -8,6 +8,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace Engine {
@@ -258,6 +259,23 @@ TEST_F(SceneObjectTest, ClonesAWholeTreeWhosePartsReferToEachOther) {
     object->Destroy();
     Frame();
     EXPECT_TRUE(copyOfFirst->other);
+}
+
+/// Has another thread copy the handle to itself while it is being cloned.
+class Sharer final : public Component {
+public:
+    Sharer() = default;
+    Sharer(const Sharer& original) : Component(original) {
+        std::thread([&] { copied = Handle<Sharer>(original.self); }).join();
+    }
+
+    Handle<Sharer> self = this;
+    Handle<Sharer> copied;
+};
+
+TEST_F(SceneObjectTest, LeavesTheHandlesOfOtherThreadsAloneWhenItIsCloned) {
+    const auto original = Make("a")->Add<Sharer>();
+    EXPECT_EQ(original->object()->Clone()->Get<Sharer>()->copied, original);
 }
 
 class Unique final : public Component {
