@@ -40,11 +40,14 @@ std::string Component::description() const {
 }
 
 void Component::Call(Callback callback, const char* name) {
+    bool& busy = Stage::Current().busy;
+    const bool before = std::exchange(busy, true); // a frame in here could destroy this component
     try {
         (this->*callback)();
     } catch (...) {
         LogCurrentException(std::string(name) + " of " + description());
     }
+    busy = before;
 }
 
 void Component::Settle() {

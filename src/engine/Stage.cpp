@@ -37,7 +37,8 @@ Stage& Stage::Current() {
 }
 
 void Stage::Step() {
-    if (std::exchange(stepping, true)) throw std::logic_error("Stage: a frame can't run inside another");
+    if (std::exchange(busy, true))
+        throw std::logic_error("Stage: a frame can't run inside another, or inside a callback");
     frameClock.BeginFrame();
 
     RunPosted();
@@ -56,7 +57,7 @@ void Stage::Step() {
     DestroyDoomed();
 
     ForgetThoseThatLeft();
-    stepping = false;
+    busy = false;
 }
 
 void Stage::Post(std::function<void()> action) {

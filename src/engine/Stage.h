@@ -90,7 +90,7 @@ private:
     std::vector<Handle<Component>> doomedComponents;
     std::mutex postedSync;
     std::vector<std::function<void()>> posted;
-    bool stepping = false;
+    bool busy = false; // inside a frame or a callback
     bool paused = false;
     bool quit = false;
 };

@@ -76,6 +76,12 @@ TEST_F(StageTest, RefusesAFrameInsideAnother) {
     Frame();
     Frame();
     EXPECT_EQ(log.entries().size(), 2u);
+
+    const auto destroyAtOnce = [this](Probe& probe) {
+        probe.Destroy();
+        stage.Step();
+    };
+    EXPECT_TRUE(MakeProbe("b", {{"create", destroyAtOnce}})) << "it ran inside its own callback";
     EXPECT_THROW(Stage(), std::logic_error);
     EXPECT_EQ(&Stage::Current(), &stage);
 }
