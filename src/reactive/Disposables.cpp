@@ -1,6 +1,7 @@
 #include "reactive/Disposables.h"
 
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 #include <utility>
 
@@ -46,7 +47,10 @@ bool ListDisposable::Contains(const Subscription& item) const {
 
 void ListDisposable::Clear() {
     if (disposables.empty()) return;
-    ended = std::exchange(disposables, {});
+    const auto earlier = std::exchange(ended, std::exchange(disposables, {}));
+    std::copy_if(earlier.begin(), earlier.end(), std::back_inserter(ended), [](const Subscription& each) {
+        return each.isHeard();
+    });
     for (std::size_t i = 0; i < ended.size(); ++i) Subscription(ended[i]).Dispose();
 }
 

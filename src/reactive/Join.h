@@ -8,7 +8,10 @@
 #include <stdexcept>
 #include <utility>
 
-/// What a cell holds, when that is a cell or a stream itself.
+/// The cell or stream that another one holds or has sent last. Where it is found for each value, a function
+/// may give one that is a member:
+///
+///     SelectMany(target, &Player::health)->Bind([this](int h) { Show(h); }).AddTo(connections);
 namespace Quillmoss {
 
 /// The value of the cell that this cell holds, which must always be one:
@@ -50,15 +53,57 @@ auto Join(const C& cell) {
         std::make_shared<AnonymousCell<T>>(listen, [inner] { return inner()->value(); }), Shared(cell));
 }
 
-/// What is sent by the stream that this cell holds, if it holds one.
+/// Passes on the events of the stream that `streams` has sent last, which may be null.
+template <AnyStream S>
+requires StreamPointer<StreamValue<S>>
+auto Join(const S& streams) {
+    using T = StreamValue<StreamValue<S>>;
+    return DeriveStream<T>([source = Shared(streams)](const Reaction<T>& reaction, Priority p) {
+        const auto both = MakeRef<ListDisposable>(2);
+        const auto inner = MakeRef<ListDisposable>(1);
+        const auto tell = [reaction](const auto&... value) { reaction(value...); };
+        const auto follow = [=, turns = 0U](const SharedStream<T>& next) mutable {
+            const auto turn = ++turns;
+            const Subscription followed = next ? next->Listen(tell, p) : Subscription();
+            if (turn != turns) return followed.Dispose(); // it has sent at once, and thereby brought the next
+            inner->Clear();
+            if (followed) inner->Add(followed);
+        };
+        both->Add(source->Listen(follow, p));
+        both->Add(inner);
+        return both;
+    });
+}
+
+/// The same for a cell that holds a stream.
 template <AnyCell C>
 requires StreamPointer<CellValue<C>>
 auto Join(const C& cell) { return Join(AsStream(cell)); }
 
-/// The `Join` of the cells or streams that `selector` gives for the cell's value.
-template <AnyCell C, class F>
-auto SelectMany(const C& cell, F selector) {
-    return Join(Map(cell, std::move(selector)));
+template <class S>
+concept CellOrStream = AnyCell<S> || AnyStream<S>;
+
+/// The `Join` of the cells or streams that `selector` gives for each value of `source`.
+template <CellOrStream S, class F>
+requires(!CellOrStream<F>) auto SelectMany(const S& source, F selector) {
+    return Join(Map(source, [selector = std::move(selector)](const auto&... value) {
+        return Shared(CallWith(selector, value...));
+    }));
+}
+/// The same for one cell or stream, from the first value of `source` on. A shared `other` lives as long as
+/// somebody listens.
+template <CellOrStream S, CellOrStream Other>
+auto SelectMany(const S& source, const Other& other) {
+    return SelectMany(source, [other = Shared(other)] { return other; });
+}
+/// What `result` makes of each value of `source` and those of the cell or stream that `selector` gives for
+/// it.
+template <CellOrStream S, class F, class G>
+auto SelectMany(const S& source, F selector, G result) {
+    return SelectMany(source, [selector, result](const auto& outer) {
+        return Map(
+            CallWith(selector, outer), [result, outer](const auto& value) { return result(outer, value); });
+    });
 }
 
 } // namespace Quillmoss

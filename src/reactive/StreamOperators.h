@@ -112,47 +112,6 @@ auto MergeWith(const S& stream, const Others&... others) {
     return MergeWith(stream, std::vector<SharedStream<StreamValue<S>>>{Shared(others)...});
 }
 
-/// Passes on the events of the stream that `streams` has sent last, which may be null.
-template <AnyStream S>
-requires StreamPointer<StreamValue<S>>
-auto Join(const S& streams) {
-    using T = StreamValue<StreamValue<S>>;
-    return DeriveStream<T>([source = Shared(streams)](const Reaction<T>& reaction, Priority p) {
-        const auto both = MakeRef<ListDisposable>(2);
-        const auto inner = MakeRef<SingleAssignmentDisposable>();
-        const auto tell = [reaction](const auto&... value) { reaction(value...); };
-        const auto follow = [=](const SharedStream<T>& next) {
-            const Subscription followed = next ? next->Listen(tell, p) : Subscription();
-            inner->Silence();
-            if (both->IsDisposed()) return followed.Dispose(); // a delivery that was running has called this
-            inner->Disposable(followed);
-        };
-        both->Add(source->Listen(follow, p));
-        both->Add(inner);
-        return both;
-    });
-}
-
-/// Passes on the events of the stream that `selector` gives for the last event of `source`.
-template <AnyStream S, ReactsTo<StreamValue<S>> F>
-auto SelectMany(const S& source, F selector) {
-    return Join(Map(source, std::move(selector)));
-}
-/// Passes on the events of `other` from the first event of `source` on.
-template <AnyStream S, AnyStream Other>
-auto SelectMany(const S& source, const Other& other) {
-    return SelectMany(source, [other = Shared(other)] { return other; });
-}
-/// Sends what `result` makes of the last value of `source` and each value of the stream that `selector` gives
-/// for it.
-template <AnyStream S, ReactsTo<StreamValue<S>> F, class G>
-auto SelectMany(const S& source, F selector, G result) {
-    return SelectMany(source, [selector, result](const StreamValue<S>& outer) {
-        return Map(
-            CallWith(selector, outer), [result, outer](const auto& value) { return result(outer, value); });
-    });
-}
-
 /// Hears each event after those who simply `Listen`.
 template <AnyStream S>
 Subscription LateListen(const S& stream, const Reaction<StreamValue<S>>& reaction) {

@@ -1,5 +1,7 @@
 #include "reactive/StreamOperators.h"
 
+#include "reactive/Cell.h"
+#include "reactive/Join.h"
 #include "reactive/Stream.h"
 
 #include <algorithm>
@@ -165,6 +167,32 @@ TEST_F(StreamOperators, GiveSeveralValuesToTheirFunctionsAsToListeners) {
     EXPECT_EQ(heard, "b2-2");
 }
 
+TEST_F(StreamOperators, FindMembersOfWhatIsSent) {
+    struct Player {
+        Cell<int> health{3};
+        Stream<int> hit;
+    };
+    Player first, second;
+    Stream<Player*> chosen;
+    Heard hits, healths, sums;
+    SelectMany(chosen, &Player::hit)->Listen([&](int v) { hits.push_back(v); });
+    const auto target = MakeCell(&first);
+    SelectMany(target, &Player::health)->Bind([&](int v) { healths.push_back(v); });
+    SelectMany(target, &Player::hit, [&](Player* player, int v) {
+        return player->health.value() + v;
+    })->Listen([&](int v) { sums.push_back(v); });
+    for (Player* player : {&first, &second}) {
+        chosen.Send(player);
+        target->value(player);
+        first.hit.Send(1);
+        second.hit.Send(2);
+        second.health.value(5);
+    }
+    EXPECT_THAT(hits, ElementsAre(1, 2));
+    EXPECT_THAT(healths, ElementsAre(3, 5));
+    EXPECT_THAT(sums, ElementsAre(4, 7));
+}
+
 TEST_F(StreamOperators, OfAMemberMayOutliveIt) {
     auto member = std::make_optional<Stream<int>>();
     const auto derived = Where(*member, isOdd);
@@ -248,15 +276,48 @@ TEST_F(StreamOperators, ThatPassOnOneEventMayGetItWhileTheyBeginToListen) {
     EXPECT_THAT(heard, ElementsAre(0));
 }
 
-TEST_F(StreamOperators, ThatJoinLeaveAStreamAtOnce) {
+TEST_F(StreamOperators, ThatJoinHearEachEventThatAlsoMovesThem) {
+    Stream<int> clicks;
+    Heard again, once;
+    SelectMany(clicks, clicks)->Listen([&](int v) { again.push_back(v); });
+    SelectMany(clicks, Once(clicks))->Listen([&](int v) { once.push_back(v); });
+    for (const int v : {1, 2, 3}) clicks.Send(v);
+    EXPECT_THAT(again, ElementsAre(2, 3));
+    EXPECT_THAT(once, ElementsAre(2, 3));
+}
+
+TEST_F(StreamOperators, ThatJoinEndUpAtTheLastStreamWhenAListenerMovesThem) {
     Stream<Ints> streams;
     Heard heard;
-    a->Listen([&] { streams.Send(b); });
-    Join(streams)->Listen([&](int v) { heard.push_back(v); });
-    streams.Send(a);
+    Join(streams)->Listen([&](int v) {
+        heard.push_back(v);
+        if (v == 0) streams.Send(b);
+    });
+    streams.Send(DeriveStream<int>([this](const Reaction<int>& reaction, Priority p) {
+        reaction(0);
+        return a->Listen(reaction, p);
+    }));
     a->Send(1);
     b->Send(10);
-    EXPECT_THAT(heard, ElementsAre(10));
+    EXPECT_THAT(heard, ElementsAre(0, 10));
+}
+
+TEST_F(StreamOperators, ThatJoinLetNobodyCallAnOwnerThatIsGone) {
+    Stream<Ints> streams;
+    bool alive = true;
+    std::optional<ConnectionCollector> connections(std::in_place);
+    const auto ownFunction = [&](int v) {
+        EXPECT_TRUE(alive);
+        return v;
+    };
+    a->Listen([&] {
+        for (int i = 0; i < 2; ++i) streams.Send(Map(a, ownFunction));
+        connections.reset();
+        alive = false;
+    });
+    Join(streams)->Listen([] {}).AddTo(*connections);
+    streams.Send(Map(a, ownFunction));
+    a->Send(1);
 }
 
 TEST_F(StreamOperators, ThatJoinDontFollowAfterTheirEnd) {
