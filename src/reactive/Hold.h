@@ -16,7 +16,6 @@ namespace Quillmoss {
 /// std::logic_error.
 template <AnyStream S, class T, class F>
 auto Accumulate(const S& stream, T initial, F accumulate) {
-    using Event = StreamValue<S>;
     struct Held {
         T value;
         Ref<SingleAssignmentDisposable> subscription = MakeRef<SingleAssignmentDisposable>();
@@ -25,8 +24,8 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
     const auto listen = [held, accumulate = std::move(accumulate), stream = Input(stream)](
                             const Reaction<T>& reaction, Priority p) -> Subscription {
         if (held->subscription->Disposable().isHeard()) throw std::logic_error("Disposable is already set");
-        const auto take = [=](const Event& event) {
-            const T value = accumulate(held->value, event);
+        const auto take = [=](const auto&... event) {
+            const T value = accumulate(held->value, event...);
             if (OwnEquality<T>::Equals(value, held->value)) return;
             held->value = value;
             reaction(value);

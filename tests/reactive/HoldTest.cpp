@@ -76,6 +76,15 @@ TEST(Accumulate, TellsOfEachNewSum) {
     EXPECT_THAT(heard, ElementsAre(1, 3));
 }
 
+TEST(Accumulate, CountsEventsWithoutAValue) {
+    EmptyStream clicks;
+    const auto count = Accumulate(clicks, 0, [](int n) { return n + 1; });
+    count->ListenUpdates([] {});
+    clicks.Send();
+    clicks.Send();
+    EXPECT_EQ(count->value(), 2);
+}
+
 TEST(Materialize, FollowsUntilItIsWritten) {
     const auto level = MakeCell(1);
     const auto copy = Materialize(Map(level, [](int l) { return l * 10; }));
