@@ -4,12 +4,13 @@
 #include "engine/Format.h"
 #include "engine/Image.h"
 #include "engine/TextLabel.h"
-#include "reactive/Derive.h"
+#include "reactive/Merge.h"
 
 #include <concepts>
 #include <memory>
 #include <string>
 #include <utility>
+#include <vector>
 
 /// Widgets that show what cells hold:
 ///
@@ -74,6 +75,13 @@ Subscription SetContent(
     const Engine::Handle<Engine::TextLabel>& label, std::string format, const C& cell, const More&... more) {
     const auto fill = [format](const auto&... values) { return Engine::Format(format, values...); };
     return SetContent(label, Derive(fill, cell, more...));
+}
+template <ListOfCells L>
+Subscription SetContent(const Engine::Handle<Engine::TextLabel>& label, std::string format, const L& cells) {
+    const auto fill = [format](const auto& values) {
+        return Engine::Format(format, std::vector<Engine::FormatArgument>(values.begin(), values.end()));
+    };
+    return SetContent(label, Merge(cells, fill));
 }
 /// Fills `format` with what the functions make of the cell's value.
 template <AnyCell C, std::invocable<const CellValue<C>&>... F>

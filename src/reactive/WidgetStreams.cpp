@@ -49,7 +49,7 @@ Engine::Routine CallAfter(float seconds, Action action) {
 }
 
 /// The subscriptions of a listener to a held button.
-struct Hold final : ListDisposable {
+struct HeldButton final : ListDisposable {
     std::shared_ptr<Engine::RunningRoutine> wait;
 
     void Dispose() override {
@@ -95,7 +95,7 @@ PressStream(const Engine::Handle<Engine::Button>& button, Engine::PointerEventKi
 
 std::shared_ptr<IEmptyStream> HoldStream(const Engine::Handle<Engine::Button>& button, float seconds) {
     return DeriveStream<void>([button, seconds](const Action& action, Priority) {
-        const auto hold = MakeRef<Hold>();
+        const auto hold = MakeRef<HeldButton>();
         const auto stop = [hold] { Engine::Stop(hold->wait); };
         const auto start = [=] {
             stop();

@@ -8,6 +8,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 using namespace Quillmoss;
 
@@ -34,6 +35,10 @@ TEST_F(ReactiveUI, ShowsTheTextsOfCells) {
         {[&] { return SetContent(label, cell); }, {"3", "4", "4"}},
         {[&] { return SetContent(label, "{0:D2}!", cell); }, {"03!", "04!", "04!"}},
         {[&] { return SetContent(label, "{1}: {0}", cell, other); }, {"0.5: 3", "0.5: 4", "1.5: 4"}},
+        {[&] {
+             return SetContent(label, "{0}, {1}", std::vector{cell, MakeCell(7)});
+         },
+         {"3, 7", "4, 7", "4, 7"}},
         {[&] { return SetContent(label, "{0} / {1}", cell, std::identity(), twice); },
          {"3 / 6", "4 / 8", "4 / 8"}}};
     for (const auto& c : cases) {
