@@ -12,7 +12,10 @@
 #include <type_traits>
 #include <utility>
 
-/// How operators are written. One over cells names a function of their values, and them:
+/// How operators are written. They take cells and streams as CONTRIBUTING.md tells; `Shared` makes one form
+/// of members and pointers.
+///
+/// An operator over cells names a function of their values, and them:
 ///
 ///     template <AnyCell C, class F>
 ///     auto Map(const C& cell, F map) {
@@ -65,9 +68,8 @@ template <class C>
 concept CellPointer = requires {
     typename CellValue<C>;
 }
-&&std::convertible_to<C, std::shared_ptr<ICell<CellValue<C>>>>;
-/// What operators take for a cell: a shared pointer to one, or a value cell itself, such as a member. Of a
-/// member that is gone they have the last value.
+&&std::convertible_to<const C&, std::shared_ptr<ICell<CellValue<C>>>>;
+/// What operators take for a cell: a shared pointer to one, or a value cell itself, such as a member.
 template <class C>
 concept AnyCell = CellPointer<C> || std::derived_from<C, Cell<CellValue<C>>>;
 /// A shared pointer to a stream. A cell that is a stream, too, counts as a cell.
@@ -75,9 +77,8 @@ template <class S>
 concept StreamPointer = !CellPointer<S> && requires {
     typename StreamValue<S>;
 }
-&&std::convertible_to<S, SharedStream<StreamValue<S>>>;
-/// What operators take for a stream: a shared pointer to one, or a stream itself, such as a member. One that
-/// is gone sends no more.
+&&std::convertible_to<const S&, SharedStream<StreamValue<S>>>;
+/// What operators take for a stream: a shared pointer to one, or a stream itself, such as a member.
 template <class S>
 concept AnyStream = StreamPointer<S> || requires(S& stream) {
     stream.AsWeak();
