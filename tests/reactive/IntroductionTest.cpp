@@ -1,0 +1,160 @@
+// The reactive library by example, to be read from top to bottom: first the kinds of classes that the game is
+// made of, then what happens to them.
+
+#include "engine/Stage.h"
+#include "reactive/Cell.h"
+#include "reactive/DerivedCell.h"
+#include "reactive/InGraph.h"
+#include "reactive/Map.h"
+#include "reactive/ReactiveUI.h"
+#include "reactive/WidgetStreams.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+#include <memory>
+
+using namespace Quillmoss;
+
+namespace {
+
+// ---- State ----
+//
+// What changes lies in a cell, which tells of it. What follows from other values is derived from their cells,
+// so that nobody has to bring it up to date. What merely happens is sent on a stream.
+
+class Profile {
+public:
+    void BuyGold() {
+        silver.value(silver.value() - 10);
+        gold.value(gold.value() + 1);
+        goldBought.Send();
+    }
+
+    Cell<int> gold{5};
+    Cell<int> silver{25};
+    Cell<int> experience{0};
+    DerivedCell<bool> canBuyGold = Map(silver, [](int s) { return s >= 10; });
+    DerivedCell<int> level = Map(experience, [](int points) { return 1 + points / 100; });
+    DerivedCell<Engine::Text> levelText = Map(level, [](int l) { return Engine::Format("Level {0}", l); });
+    EmptyStream goldBought;
+};
+
+// ---- Views ----
+//
+// A view keeps no copy of the state. It binds its widgets to the cells: that sets them at once, and again
+// after every change. Each subscription goes to the view's `connections` and ends with them, which is why
+// listeners may use `this`.
+
+struct ProfileWidgets {
+    Engine::Handle<Engine::SceneObject> screen = Engine::Stage::Current().root()->Create("Profile");
+    Engine::Handle<Engine::TextLabel> purse = screen->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::TextLabel> level = screen->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::TextLabel> message = screen->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::Button> buyGold = screen->Add<Engine::Button>();
+};
+
+class ProfileView {
+public:
+    ProfileView(Profile& profile, const ProfileWidgets& loaded) : widgets(loaded) {
+        SetContent(widgets.purse, "{0} gold, {1} silver", profile.gold, profile.silver).AddTo(connections);
+        SetContent(widgets.level, profile.levelText).AddTo(connections);
+        SetInteractable(widgets.buyGold, profile.canBuyGold).AddTo(connections);
+
+        BindClick(widgets.buyGold, [&profile] { profile.BuyGold(); }).AddTo(connections);
+        profile.goldBought.Listen([this] { SetContent(widgets.message, "Thank you!"); }).AddTo(connections);
+    }
+
+private:
+    const ProfileWidgets widgets;
+    ConnectionCollector connections; // the last member, so that it goes first
+};
+
+// ---- Values that change all the time ----
+//
+// In a match, health and time change more often than the screen does. What is derived from them in a graph
+// can be told in that graph's passes, which its owner runs when it needs them: here once per frame.
+
+struct Survivor {
+    Cell<float> health{100};
+    Cell<float> time{0};
+};
+
+class DangerLamp {
+public:
+    DangerLamp(Survivor& survivor, CellsGraph& graph, const Engine::Handle<Engine::SceneObject>& lamp) {
+        const auto blinks = [](float health, float time) {
+            return health < 20 && std::fmod(time, 1.0f) < 0.5f;
+        };
+        // It lives for as long as somebody listens to it.
+        const auto isLit = MergeInGraph(survivor.health, graph, survivor.time, blinks);
+        isLit->BindGraph([lamp](bool lit) { lamp->active(lit); }).AddTo(connections);
+    }
+
+private:
+    ConnectionCollector connections;
+};
+
+// ---- What happens ----
+
+struct Introduction : ::testing::Test {
+    Engine::Stage stage;
+    ProfileWidgets widgets;
+    Profile profile;
+    ConnectionCollector connections;
+};
+
+} // namespace
+
+TEST_F(Introduction, AViewShowsWhatTheStateIs) {
+    const ProfileView view(profile, widgets);
+    EXPECT_EQ(widgets.purse->text, "5 gold, 25 silver");
+    EXPECT_EQ(widgets.level->text, "Level 1");
+
+    profile.experience.value(250);
+    EXPECT_EQ(widgets.level->text, "Level 3");
+
+    widgets.buyGold->Click();
+    widgets.buyGold->Click();
+    widgets.buyGold->Click(); // it can't be clicked any more
+    EXPECT_EQ(widgets.purse->text, "7 gold, 5 silver");
+    EXPECT_EQ(widgets.message->text, "Thank you!");
+}
+
+TEST_F(Introduction, ListenersHearOfRealChangesOnly) {
+    int changes = 0;
+    profile.level->ListenUpdates([&](int) { ++changes; }).AddTo(connections);
+    profile.experience.value(0);
+    profile.experience.value(99);
+    EXPECT_EQ(changes, 0);
+    profile.experience.value(100);
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(Introduction, AGraphTellsOncePerPass) {
+    CellsGraph graph;
+    Survivor survivor;
+    const auto lamp = stage.root()->Create("Danger");
+    const DangerLamp danger(survivor, graph, lamp);
+    EXPECT_FALSE(lamp->active());
+
+    survivor.health.value(10);
+    EXPECT_FALSE(lamp->active());
+    for (const bool lit : {true, false, true, false}) {
+        graph.Update();
+        EXPECT_EQ(lamp->active(), lit);
+        survivor.time.value(survivor.time.value() + 0.5f);
+    }
+}
+
+/// The screen closes as soon as gold is bought: from inside the click on its own button, and before its own
+/// listener has had its turn. That one is never called, since `this` is gone.
+TEST_F(Introduction, AnOwnerMayGoInTheMiddleOfADelivery) {
+    std::unique_ptr<ProfileView> view;
+    profile.goldBought.Listen([&] { view = nullptr; }).AddTo(connections);
+    view = std::make_unique<ProfileView>(profile, widgets);
+
+    widgets.buyGold->Click();
+    EXPECT_EQ(view, nullptr);
+    EXPECT_EQ(profile.gold.value(), 6);
+    EXPECT_EQ(widgets.message->text, "");
+}
