@@ -23,6 +23,10 @@ public:
     using Listener = std::shared_ptr<Entry>;
 
     Event() = default;
+    ~Event() {
+        // Taken out first: what the listeners hold may come back here to remove others.
+        const auto dying = std::move(listeners);
+    }
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
 

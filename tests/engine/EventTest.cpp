@@ -41,5 +41,24 @@ TEST(Event, LetsListenersChangeItWhileItIsRaised) {
     EXPECT_EQ(log.entries().size(), 2u);
 }
 
+/// Ends a subscription when it goes, as the owner of several does.
+struct Unsubscriber {
+    Event<>& event;
+    Event<>::Listener listener;
+    ~Unsubscriber() { event.Remove(listener); }
+};
+
+TEST(Event, LetsWhatItsListenersHoldRemoveOthers) {
+    int heard = 0;
+    const auto holdOneWhoRemoves = [&heard](Event<>& event, const Event<>::Listener& other) {
+        return event.Add([&heard, held = std::make_shared<Unsubscriber>(event, other)] { ++heard; });
+    };
+    Event<> event;
+    event.Remove(holdOneWhoRemoves(event, event.Add([&heard] { ++heard; })));
+    event.Raise();
+    EXPECT_EQ(heard, 0);
+    holdOneWhoRemoves(event, event.Add([] {})); // until the event dies
+}
+
 } // namespace
 } // namespace Engine
