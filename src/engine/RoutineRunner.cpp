@@ -28,7 +28,11 @@ Routine After(Seconds delay, std::function<void()> action) {
 } // namespace
 
 std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine) {
-    return Stage::Current().routines.Start(owner.get(), std::move(routine), true);
+    Stage& stage = Stage::Current();
+    const bool before = std::exchange(stage.busy, true); // a frame in its first step could destroy the owner
+    const auto started = stage.routines.Start(owner.get(), std::move(routine), true);
+    stage.busy = before;
+    return started;
 }
 
 std::shared_ptr<RunningRoutine>

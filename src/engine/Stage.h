@@ -90,7 +90,7 @@ private:
     std::vector<Handle<Component>> doomedComponents;
     std::mutex postedSync;
     std::vector<std::function<void()>> posted;
-    bool busy = false; // inside a frame or a callback
+    bool busy = false; // inside a frame, a callback or a routine
     bool paused = false;
     bool quit = false;
 };

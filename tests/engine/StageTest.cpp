@@ -70,6 +70,11 @@ TEST_F(StageTest, TellsWhatHappensToTheApplication) {
     EXPECT_TRUE(stage.hasQuit());
 }
 
+Routine StepAndWait(Stage* stage) {
+    stage->Step();
+    co_yield NextFrame{};
+}
+
 TEST_F(StageTest, RefusesAFrameInsideAnother) {
     const LogCapture log;
     MakeProbe("a", {{"frame", [this](Probe&) { stage.Step(); }}});
@@ -81,7 +86,10 @@ TEST_F(StageTest, RefusesAFrameInsideAnother) {
         probe.Destroy();
         stage.Step();
     };
-    EXPECT_TRUE(MakeProbe("b", {{"create", destroyAtOnce}})) << "it ran inside its own callback";
+    const auto destroyed = MakeProbe("b", {{"create", destroyAtOnce}});
+    EXPECT_TRUE(destroyed) << "it ran inside its own callback";
+    EXPECT_TRUE(Start(destroyed, StepAndWait(&stage))->finished());
+    EXPECT_TRUE(destroyed);
     EXPECT_THROW(Stage(), std::logic_error);
     EXPECT_EQ(&Stage::Current(), &stage);
 }
