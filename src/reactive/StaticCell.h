@@ -2,6 +2,7 @@
 
 #include "reactive/Disposables.h"
 #include "reactive/ICell.h"
+#include "reactive/IsPresent.h"
 
 #include <functional>
 #include <memory>
@@ -48,9 +49,7 @@ private:
         return table;
     }
     static void RequirePresent(const T& value) {
-        if constexpr (!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>) {
-            if (!static_cast<bool>(value)) throw std::invalid_argument("an absent value has no shared cell");
-        }
+        if (!IsPresent(value)) throw std::invalid_argument("an absent value has no shared cell");
     }
 
     Subscription SubscribeUpdates(const ReactionBase&, Priority) override {

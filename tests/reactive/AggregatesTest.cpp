@@ -92,7 +92,9 @@ TEST(Aggregates, AskNoFurtherThanNeeded) {
 }
 
 TEST(Aggregates, CountWhatIsAbsentInAnyForm) {
+    enum class Role { Maniac, Survivor };
     EXPECT_TRUE(MergeAnyNotNull(std::vector{MakeCell(0)})->value());
+    EXPECT_TRUE(MergeAnyNotNull(std::vector{MakeCell(Role::Maniac)})->value());
     EXPECT_FALSE(MergeAnyNotNull(std::vector{MakeCell(Engine::Text())})->value());
     EXPECT_FALSE(MergeAnyNotNull(std::vector{MakeCell(std::optional<int>())})->value());
     EXPECT_TRUE(MergeAnyNotNull(std::vector{MakeCell(std::optional(0))})->value());

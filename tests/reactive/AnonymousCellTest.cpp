@@ -175,6 +175,8 @@ TEST(CellWithDependencies, TellsWhenACellOfItsValueChanges) {
 TEST(StaticCell, IsSharedPerValue) {
     const auto object = std::make_shared<int>(1);
     using ObjectCell = StaticCell<std::shared_ptr<int>>;
+    enum Role { Maniac, Survivor };
+    EXPECT_EQ(StaticCell<Role>::Intern(Maniac)->value(), Maniac);
     EXPECT_EQ(StaticCell<bool>::Intern(true), StaticCell<bool>::Intern(true));
     EXPECT_NE(StaticCell<float>::Intern(1), StaticCell<float>::Intern(2));
     StaticCell<int>::Remove(7);
