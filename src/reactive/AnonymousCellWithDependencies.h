@@ -63,6 +63,7 @@ private:
         }
     }
     void TellAgain() {
+        if (this->Disposed()) return; // and yet called by a delivery that was running
         const auto alive = this->shared_from_this();
         const T value = this->value();
         this->Dirty().Send();

@@ -16,11 +16,10 @@ CellsGraph::CellsGraph(std::shared_ptr<UpdateContext> context) : updateContext(s
     updateContext->updatingLayer.Listen([this](int layer) { UpdateLayer(layer); }).AddTo(connections);
 }
 
-void CellsGraph::Update() {
-    if (!wasDisposed) StartUpdateFromLayer(0);
-}
+void CellsGraph::Update() { StartUpdateFromLayer(0); }
 
 void CellsGraph::StartUpdateFromLayer(int layer) {
+    if (wasDisposed) return;
     const std::shared_ptr<UpdateContext> context = updateContext;
     context->curLayer = layer;
     context->endLayer = roof;
@@ -30,6 +29,7 @@ void CellsGraph::StartUpdateFromLayer(int layer) {
 }
 
 void CellsGraph::PrepareWithParent(bool parentTakesPart) {
+    if (wasDisposed) return; // by the condition of another graph, in this very preparation
     updating = parentTakesPart && (!ParticipateInUpdateCondition || ParticipateInUpdateCondition());
     if (parentTakesPart) updateContext->endLayer = std::max(updateContext->endLayer, roof);
     preparing.Send(updating);

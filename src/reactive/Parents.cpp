@@ -30,7 +30,7 @@ Subscription Parents::ListenUpdates(const Action& action, Priority priority) con
 
 void Parents::Dispose() {
     for (const Parent& parent : std::exchange(parents, {})) parent.dirty.Silence();
-    dirtyStream.Dispose();
+    dirtyStream.observer.Clear(); // and not disposed: cells may still be derived from this one
 }
 
 } // namespace Quillmoss

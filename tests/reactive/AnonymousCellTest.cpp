@@ -3,6 +3,7 @@
 #include "reactive/AnonymousCellWithDependencies.h"
 #include "reactive/Cell.h"
 #include "reactive/Derive.h"
+#include "reactive/Map.h"
 #include "reactive/StaticCell.h"
 
 #include <gmock/gmock.h>
@@ -111,6 +112,9 @@ TEST(DerivedCell, LeavesItsParentsWhenItIsDisposed) {
     cell->Dispose();
     a->value(2);
     EXPECT_TRUE(cell->Disposed());
+    const auto next = Map(cell, [](int v) { return v + 1; });
+    next->ListenUpdates([](int) { FAIL(); });
+    EXPECT_EQ(next->value(), 1);
 }
 
 TEST(DerivedCell, KeepsItsInputsForItsHoldersOnly) {

@@ -91,3 +91,17 @@ TEST_F(Graphs, CanBeDisposedAndDestroyedInAnyOrder) {
     EXPECT_EQ(Update(dying), "p");
     EXPECT_EQ(Update(orphan), "");
 }
+
+TEST_F(Graphs, CanBeDisposedWhileAPassIsPrepared) {
+    CellsGraph child(root), other(root);
+    child.ParticipateInUpdateCondition = [&] {
+        other.Dispose();
+        return true;
+    };
+    Listen(child, 'c', 0);
+    Listen(other, 'o', 0);
+    EXPECT_EQ(Update(root), "c");
+    root.Dispose();
+    root.StartUpdateFromLayer(0);
+    EXPECT_EQ(heard, "c");
+}
