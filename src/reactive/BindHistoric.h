@@ -26,7 +26,7 @@ Subscription BindHistoric(ICell<T>& cell, F reaction, Priority p = Priority::Nor
 }
 template <CellPointer C, class F>
 Subscription BindHistoric(const C& cell, F reaction, Priority p = Priority::Normal) {
-    return BindHistoric(*cell, std::move(reaction), p);
+    return BindHistoric(*Shared(cell), std::move(reaction), p);
 }
 
 } // namespace Quillmoss

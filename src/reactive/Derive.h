@@ -7,6 +7,7 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <stdexcept>
 #include <string_view>
 #include <tuple>
 #include <type_traits>
@@ -94,6 +95,7 @@ SharedStream<T> DeriveStream(std::function<Subscription(const Reaction<T>&, Prio
 template <AnyCell C>
 std::shared_ptr<ICell<CellValue<C>>> Shared(const C& cell) {
     if constexpr (CellPointer<C>) {
+        if (!cell) throw std::invalid_argument("an operator was given a null pointer for a cell");
         return cell;
     } else {
         return std::static_pointer_cast<ICell<CellValue<C>>>(const_cast<C&>(cell).AsInput(nullptr));

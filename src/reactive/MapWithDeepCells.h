@@ -2,6 +2,7 @@
 
 #include "reactive/AnonymousCellWithDependencies.h"
 #include "reactive/Derive.h"
+#include "reactive/IsPresent.h"
 
 #include <functional>
 #include <memory>
@@ -13,14 +14,18 @@ namespace Quillmoss {
 /// one of its cells changes:
 ///
 ///     auto bonus = MapWithDeepCells(item, As<ISpeedBonus>, &ISpeedBonus::speed, &ISpeedBonus::active);
+///
+/// Over a constant they hear that only while somebody holds the result.
 template <AnyCell C, class F, class... G>
 auto MapWithDeepCells(const C& cell, F map, G... cellGetters) {
     using T = std::decay_t<std::invoke_result_t<F&, CellValue<C>>>;
     using WithCells = AnonymousCellWithDependencies<T>;
     std::shared_ptr<AnonymousCell<T>> mapped = std::make_shared<WithCells>(
         [input = Input(cell), map = std::move(map)] { return std::invoke(map, input->value()); },
-        std::vector<typename WithCells::DependencyGetter>{
-            [cellGetters](const T& object) { return Shared(std::invoke(cellGetters, object)); }...},
+        std::vector<typename WithCells::DependencyGetter>{[cellGetters](const T& object) {
+            auto&& dependency = std::invoke(cellGetters, object);
+            return IsPresent(dependency) ? Shared(dependency) : nullptr;
+        }...},
         Cells{Shared(cell)});
     return Keep(std::move(mapped), Shared(cell));
 }

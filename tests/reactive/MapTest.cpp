@@ -5,6 +5,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -57,6 +58,11 @@ TEST(Map, MakesAnyTextATextThatCellsHold) {
     auto text = Map(level, [](int l) { return "Level " + std::to_string(l); });
     static_assert(std::is_same_v<decltype(text), std::shared_ptr<ICell<Engine::Text>>>);
     EXPECT_EQ(text->value(), "Level 7");
+}
+
+TEST(Map, RefusesACellThatIsMissing) {
+    const std::shared_ptr<Cell<int>> none;
+    EXPECT_THROW(Map(none, [](int v) { return v; }), std::invalid_argument);
 }
 
 TEST(Map, LeavesNothingWhenItsSourceGoes) {

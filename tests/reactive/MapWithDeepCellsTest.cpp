@@ -48,3 +48,15 @@ TEST(MapWithDeepCells, TellsOfChangesInsideTheObjectThatItHas) {
     subscription.Dispose();
     EXPECT_EQ(hear([&] { slot.value(b); }), "1");
 }
+
+TEST(MapWithDeepCells, CanBeDisposedByAChangeInsideItsObject) {
+    const auto a = std::make_shared<Key>('a');
+    a->uses = nullptr; // an object may lack one of the cells
+    Cell<std::shared_ptr<Item>> slot(a);
+    std::shared_ptr<ICell<std::shared_ptr<Key>>> key;
+    a->allow.ListenUpdates([&] { key->Dispose(); });
+    key = MapWithDeepCells(slot, AsKey, &Key::allow, &Key::uses);
+    key->ListenUpdates([] { FAIL(); });
+    a->allow.value(true);
+    EXPECT_EQ(key->value(), nullptr);
+}
