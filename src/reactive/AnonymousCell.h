@@ -71,10 +71,10 @@ private:
 template <class T>
 T AnonymousCell<T>::value() const {
     if (parents.doNotUseDirty) return current();
-    if (parents.dirty) {
-        Value = current();
-        parents.dirty = false;
-    }
+    if (!parents.dirty) return Value;
+    [[maybe_unused]] const T old =
+        std::exchange(Value, current()); // goes last, since it may take this cell with it
+    parents.dirty = false;
     return Value;
 }
 

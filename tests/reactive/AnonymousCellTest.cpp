@@ -91,6 +91,22 @@ TEST(DerivedCell, IsComputedAgainAfterAFailure) {
     EXPECT_EQ(cell->value(), 1);
 }
 
+TEST(DerivedCell, MayBeLostWithItsOldValue) {
+    struct Item {
+        std::shared_ptr<ICell<std::shared_ptr<Item>>> active;
+    };
+    const auto isActive = MakeCell(true);
+    auto item = std::make_shared<Item>();
+    item->active = Map(isActive, [weak = std::weak_ptr(item)](bool v) { return v ? weak.lock() : nullptr; });
+    ICell<std::shared_ptr<Item>>& active = *item->active;
+    const std::weak_ptr last = active.value();
+    item = nullptr;
+    EXPECT_FALSE(last.expired());
+    isActive->value(false);
+    EXPECT_EQ(active.value(), nullptr);
+    EXPECT_TRUE(last.expired());
+}
+
 TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
     auto a = MakeCell(1);
     AnonymousCell<int> cell(
