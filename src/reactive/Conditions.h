@@ -4,6 +4,7 @@
 #include "reactive/StreamOperators.h"
 
 #include <functional>
+#include <memory>
 #include <utility>
 
 /// Cells as streams, and the moments at which their values are such and such:
@@ -17,8 +18,10 @@ namespace Quillmoss {
 template <AnyCell C>
 auto AsStream(const C& cell) {
     using T = CellValue<C>;
-    return DeriveStream<T>(
-        [cell = Shared(cell)](const Reaction<T>& r, Priority p) { return cell->Bind(r, p); });
+    return DeriveStream<T>([cell = Shared(cell)](const Reaction<T>& r, Priority p) {
+        const auto alive = cell; // the first call may take the stream with it
+        return alive->Bind(r, p);
+    });
 }
 /// The value after every change.
 template <AnyCell C>
@@ -42,14 +45,25 @@ auto WhenOnce(const C& cell, F test = {}) {
 template <AnyCell C, class F = std::identity>
 auto Where(const C& cell, F test = {}) {
     using T = CellValue<C>;
-    return DeriveStream<T>([cell = Shared(cell), test](const Reaction<T>& reaction, Priority p) {
+    return DeriveStream<T>([values = AsStream(cell), test](const Reaction<T>& reaction, Priority p) {
         const auto pass = [=, held = false](const T& value) mutable {
             // It's stored first, since the reaction may change the cell again.
-            const bool holds = test(value);
-            if (!std::exchange(held, holds) && holds) reaction(value);
+            const bool holds = std::invoke(test, value);
+            if (std::exchange(held, holds) || !holds) return;
+            try {
+                reaction(value);
+            } catch (...) {
+                held = false;
+                throw;
+            }
         };
-        return cell->Bind(pass, p);
+        return values->Listen(pass, p);
     });
+}
+/// The same without the value.
+template <AnyCell C, class F = std::identity>
+std::shared_ptr<IEmptyStream> WhenSatisfy(const C& cell, F test = {}) {
+    return Where(cell, std::move(test));
 }
 
 /// Each value that is there.

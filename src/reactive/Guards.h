@@ -3,6 +3,7 @@
 #include "reactive/IsPresent.h"
 #include "reactive/Map.h"
 
+#include <functional>
 #include <utility>
 
 /// A cell with its unwanted values replaced.
@@ -12,7 +13,7 @@ namespace Quillmoss {
 template <AnyCell C, class F>
 auto FaceControl(const C& cell, F test, CellValue<C> orphan) {
     return Map(cell, [test = std::move(test), orphan = std::move(orphan)](const CellValue<C>& value) {
-        return test(value) ? value : orphan;
+        return std::invoke(test, value) ? value : orphan;
     });
 }
 

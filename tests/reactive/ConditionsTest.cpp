@@ -6,6 +6,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 using namespace Quillmoss;
@@ -49,6 +51,28 @@ TEST(Conditions, NoticeWhatTheirListenersDoToTheCell) {
     warning.value(true);
     warning.value(true);
     EXPECT_EQ(warned, 2);
+}
+
+TEST(Conditions, TellAgainAfterAFailure) {
+    Cell<int> level;
+    int heard = 0;
+    Where(level, [](int l) { return l > 3; })->Listen([&](int l) {
+        if (l == 5) throw std::runtime_error("5");
+        heard = l;
+    });
+    EXPECT_THROW(level.value(5), std::runtime_error);
+    level.value(6);
+    EXPECT_EQ(heard, 6);
+}
+
+TEST(Conditions, MayGoWithTheirOwnerInTheFirstCall) {
+    struct Player {
+        Cell<int> health;
+        std::shared_ptr<IStream<int>> died = Where(health, [](int h) { return h <= 0; });
+    };
+    auto player = std::make_unique<Player>();
+    player->died->Listen([&] { player = nullptr; });
+    EXPECT_EQ(player, nullptr);
 }
 
 TEST(Conditions, LeaveOutWhatIsAbsent) {
