@@ -20,16 +20,22 @@ namespace Quillmoss {
 template <AnyCell C>
 requires CellPointer<CellValue<C>>
 auto Join(const C& cell) {
-    using T = CellValue<CellValue<C>>;
-    const auto outer = Input(cell);
-    const auto inner = [outer] {
-        if (const auto held = outer->value()) return held;
+    using Inner = CellValue<C>;
+    using T = CellValue<Inner>;
+    const auto innerOf = [](ICell<Inner>& outer) {
+        if (Inner held = outer.value()) return held;
         throw std::logic_error("Join: the cell holds no cell");
     };
-    const auto listen = [outer, inner](const Reaction<T>& reaction, Priority p) {
+    // Subscriptions hang on the inner cell, which the outer one keeps alive. So they may keep the outer one
+    // only where they hang on that.
+    const auto source = Input(cell);
+    const std::weak_ptr reference = source;
+    const auto listen = [reference, innerOf](const Reaction<T>& reaction, Priority p) -> Subscription {
+        const auto outer = reference.lock();
+        if (!outer) return MakeRef<EmptyDisposable>();
         const auto both = MakeRef<ListDisposable>(2);
         const auto followed = MakeRef<SingleAssignmentDisposable>();
-        const auto last = std::make_shared<T>(inner()->value());
+        const auto last = std::make_shared<T>(innerOf(*outer)->value());
         const auto tell = [=](const T& value) {
             *last = value;
             reaction(value);
@@ -37,11 +43,11 @@ auto Join(const C& cell) {
         const auto follow = [=] {
             followed->Silence();
             if (both->IsDisposed()) return; // and yet called by a delivery that was running
-            followed->Disposable(inner()->ListenUpdates(tell, p));
+            followed->Disposable(innerOf(*outer)->ListenUpdates(tell, p));
         };
         const auto change = [=] {
             follow();
-            const T value = inner()->value();
+            const T value = innerOf(*outer)->value();
             if (!OwnEquality<T>::Equals(value, *last)) tell(value);
         };
         follow();
@@ -49,8 +55,11 @@ auto Join(const C& cell) {
         if (const Subscription changes = outer->ListenUpdates(change, p)) both->Add(changes);
         return both;
     };
-    return Keep(
-        std::make_shared<AnonymousCell<T>>(listen, [inner] { return inner()->value(); }), Shared(cell));
+    const auto value = [reference, innerOf, last = T()]() mutable {
+        if (const auto outer = reference.lock()) last = innerOf(*outer)->value();
+        return last;
+    };
+    return Keep(std::make_shared<AnonymousCell<T>>(listen, value), source, Shared(cell));
 }
 
 /// Passes on the events of the stream that `streams` has sent last, which may be null.

@@ -62,6 +62,36 @@ TEST(Join, EndsUpAtTheLastCellWhenAListenerMovesIt) {
     EXPECT_THAT(heard, ElementsAre(2, 3, 30));
 }
 
+TEST(Join, LeavesNothingWhenItsCellsGo) {
+    auto inner = MakeCell(1);
+    auto current = MakeCell(inner);
+    const std::weak_ptr<Cell<int>> last = inner;
+    int heard = 0;
+    auto next = Map(Join(current), [](int v) { return v + 1; });
+    next->ListenUpdates([&](int v) { heard = v; });
+    next = nullptr;
+    inner->value(2);
+    EXPECT_EQ(heard, 3);
+    current = nullptr;
+    inner->value(3);
+    inner = nullptr;
+    EXPECT_TRUE(last.expired());
+}
+
+TEST(SelectMany, FollowsACellOrCombinesItWithTheValue) {
+    const auto level = MakeCell(2), bonus = MakeCell(10);
+    std::vector<int> followed, combined;
+    const auto times = [](int l, int b) { return l * b; };
+    SelectMany(level, bonus)->Bind([&](int v) { followed.push_back(v); });
+    SelectMany(
+        level, [&](int) { return bonus; }, times)
+        ->Bind([&](int v) { combined.push_back(v); });
+    level->value(3);
+    bonus->value(20);
+    EXPECT_THAT(followed, ElementsAre(10, 20));
+    EXPECT_THAT(combined, ElementsAre(20, 30, 60));
+}
+
 TEST(Join, NeedsACell) {
     const auto current = MakeCell(std::shared_ptr<Cell<int>>());
     EXPECT_THROW(Join(current)->value(), std::logic_error);
