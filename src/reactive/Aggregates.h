@@ -100,6 +100,11 @@ auto MergeSum(const L& cells) {
         return static_cast<T>(sum);
     });
 }
+/// The same for a few cells: `MergeSumParams(base, bonus)`.
+template <AnyCell C, AnyCell... More>
+auto MergeSumParams(const C& cell, const More&... more) {
+    return MergeSum(CellPointers<CellValue<C>>{Shared(cell), Shared(more)...});
+}
 /// The sum of the values as they are now, each step rounded.
 template <ListOfCells L>
 float Sum(const L& cells) {

@@ -4,6 +4,8 @@
 #include "reactive/EqualityRules.h"
 #include "reactive/Map.h"
 
+#include <concepts>
+#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <utility>

@@ -2,6 +2,10 @@
 
 #include "reactive/Derive.h"
 
+#include <any>
+#include <memory>
+#include <utility>
+
 namespace Quillmoss {
 
 /// The cell of what `map` makes of the cell's value:
@@ -10,6 +14,17 @@ namespace Quillmoss {
 template <AnyCell C, class F>
 auto Map(const C& cell, F map) {
     return Derive(std::move(map), cell);
+}
+/// The same, by the name that queries have for it.
+template <AnyCell C, class F>
+auto Select(const C& cell, F selector) {
+    return Map(cell, std::move(selector));
+}
+
+/// The value for those who don't know its type. Every change makes a new object.
+template <AnyCell C>
+auto AsObject(const C& cell) {
+    return Map(cell, [](const CellValue<C>& value) { return std::make_shared<const std::any>(value); });
 }
 
 } // namespace Quillmoss

@@ -117,6 +117,7 @@ TEST(MergeSum, AddsFloatsExactlyAndSumStepByStep) {
     const std::vector cells{MakeCell(16777216.0f), MakeCell(1.0f), MakeCell(1.0f)};
     EXPECT_EQ(MergeSum(cells)->value(), 16777218.0f);
     EXPECT_EQ(Sum(cells), 16777216.0f);
+    EXPECT_EQ(MergeSumParams(MakeCell(1), Cell(2), MakeCell(3))->value(), 6);
 }
 
 TEST(MergeSum, RefusesWhatAnIntCannotHold) {

@@ -25,6 +25,10 @@ TEST(Conditions, SendTheirMoments) {
         {"When", [&](auto& cell) { return When(cell, isHigh); }, {5, 7, 9}, {5, 7, 9}},
         {"WhenOnce", [&](auto& cell) { return WhenOnce(cell, isHigh); }, {5}, {5}},
         {"Where", [&](auto& cell) { return Where(cell, isHigh); }, {5, 9}, {5, 9}},
+        {"WhenSatisfy",
+         [&](auto& cell) { return Map(WhenSatisfy(cell, isHigh), [&] { return cell.value(); }); },
+         {5, 9},
+         {5, 9}},
     };
     for (const auto& c : cases) {
         for (const int start : {1, 5}) {

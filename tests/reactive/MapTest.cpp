@@ -2,6 +2,7 @@
 
 #include "reactive/Cell.h"
 
+#include <any>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
@@ -75,6 +76,14 @@ TEST(Map, LeavesNothingWhenItsSourceGoes) {
     EXPECT_THAT(heard, ElementsAre(20, 30));
     level = nullptr;
     subscription.Dispose();
+}
+
+TEST(AsObject, TellsOfEveryChangeOfTheCell) {
+    auto level = MakeCell(1);
+    int sum = 0;
+    AsObject(level)->Bind([&](const auto& object) { sum += std::any_cast<int>(*object); });
+    level->value(2);
+    EXPECT_EQ(sum, 3);
 }
 
 TEST(Map, HasTheLastValueOfAMemberThatIsGone) {
