@@ -9,7 +9,8 @@
 namespace Engine {
 
 /// Refers to a scene object, to a component, or to an interface that a component implements. It reads as
-/// missing, like a null pointer, once its target has been destroyed; using a missing target throws.
+/// missing, like a null pointer, once its target has been destroyed; using a missing target throws. Other
+/// threads than the stage's may copy handles and hand them back, but not look at their targets.
 template <class T>
 class Handle {
 public:
