@@ -47,7 +47,7 @@ void Stop(const std::shared_ptr<RunningRoutine>& routine) {
 std::shared_ptr<RunningRoutine>
 RoutineRunner::Start(Component* owner, Routine routine, bool needsActiveOwner) {
     const auto started = std::make_shared<RunningRoutine>();
-    if (!owner || !owner->owner || owner->ending || (needsActiveOwner && !owner->inTree())) {
+    if (!owner || !owner->ownObject || owner->isEnding || (needsActiveOwner && !owner->inTree())) {
         LogWarning("A routine was started on a component that is missing or whose object isn't active");
         started->ended = true;
         return started;
@@ -73,7 +73,7 @@ void RoutineRunner::Stop(RunningRoutine& routine) {
 
 void RoutineRunner::StopThoseOf(const Component& owner) {
     for (RunningRoutine* const routine : std::vector(owner.ownRoutines)) {
-        if (routine->needsActiveOwner || owner.ending) Stop(*routine);
+        if (routine->needsActiveOwner || owner.isEnding) Stop(*routine);
     }
 }
 

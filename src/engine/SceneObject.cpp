@@ -14,29 +14,29 @@ namespace Engine {
 Component::Component(const Component& original)
     : Referent(original), copier(original.copier), enabledFlag(original.enabledFlag) {}
 
-Handle<SceneObject> Component::object() const { return owner; }
+Handle<SceneObject> Component::object() const { return ownObject; }
 
 void Component::enabled(bool v) {
     enabledFlag = v;
-    if (owner) Settle();
+    if (ownObject) Settle();
 }
 
 bool Component::works() const { return enabledFlag && inTree(); }
 
 void Component::Destroy() {
-    if (!std::exchange(doomed, true)) Stage::Current().doomedComponents.push_back(this);
+    if (!std::exchange(isDoomed, true)) Stage::Current().doomedComponents.push_back(this);
 }
 
 const FrameClock& Component::clock() { return Stage::Current().clock(); }
 
-bool Component::inTree() const { return owner && owner->inTree && !ending; }
+bool Component::inTree() const { return ownObject && ownObject->inTree && !isEnding; }
 
 std::string Component::description() const {
     const std::type_info& type = typeid(*this);
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> readable(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
-    return std::string(readable ? readable.get() : type.name()) + " on \"" + owner->path() + '"';
+    return std::string(readable ? readable.get() : type.name()) + " on \"" + ownObject->path() + '"';
 }
 
 void Component::Call(Callback callback, const char* name) {
@@ -51,33 +51,33 @@ void Component::Call(Callback callback, const char* name) {
 }
 
 void Component::Settle() {
-    if (settling) return; // whoever runs the callback looks again after it
-    settling = true;
+    if (isSettling) return; // whoever runs the callback looks again after it
+    isSettling = true;
     while (true) {
-        if (inTree() && !created) {
-            created = true;
+        if (inTree() && !isCreated) {
+            isCreated = true;
             Call(&Component::onCreate, "onCreate");
-        } else if (works() && !working) {
-            working = true;
+        } else if (works() && !isWorking) {
+            isWorking = true;
             Stage::Current().Enter(*this);
             Call(&Component::onEnable, "onEnable");
-        } else if (!works() && working) {
-            working = false;
+        } else if (!works() && isWorking) {
+            isWorking = false;
             Stage::Current().Leave(*this);
             Call(&Component::onDisable, "onDisable");
         } else {
             break;
         }
     }
-    settling = false;
+    isSettling = false;
     if (!inTree()) Stage::Current().routines.StopThoseOf(*this);
 }
 
 bool Component::End() {
-    if (ending) return false;
-    ending = true;
+    if (isEnding) return false;
+    isEnding = true;
     Settle();
-    if (created) Call(&Component::onDestroy, "onDestroy");
+    if (isCreated) Call(&Component::onDestroy, "onDestroy");
     return true;
 }
 
@@ -87,12 +87,12 @@ SceneObject::SceneObject(const SceneObject& original)
     // What is about to go would stay in the copy for good.
     for (std::size_t i = 0; i < original.components.size(); ++i) {
         const auto component = original.components[i];
-        if (component->doomed) continue;
+        if (component->isDoomed) continue;
         if (!component->copier) {
             throw std::logic_error("SceneObject: there is no way to copy " + component->description());
         }
         components.push_back(component->copier(*component));
-        components.back()->owner = this;
+        components.back()->ownObject = this;
     }
     for (std::size_t i = 0; i < original.below.size(); ++i) {
         const auto child = original.below[i];
@@ -192,7 +192,7 @@ SceneObject* SceneObject::Search(Inactive inactive, const std::function<bool(Sce
 }
 
 void SceneObject::Attach(std::shared_ptr<Component> component, Component::Copier copier) {
-    component->owner = this;
+    component->ownObject = this;
     component->copier = copier;
     components.push_back(component);
     component->Settle();

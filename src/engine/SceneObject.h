@@ -87,18 +87,18 @@ private:
     bool inTree() const;
     std::string description() const;
 
-    SceneObject* owner = nullptr;
-    Copier copier = nullptr; // null when there is no copy constructor
-    std::size_t place = 0;   // in the stage's list of working components
+    SceneObject* ownObject = nullptr;
+    Copier copier = nullptr;      // null when there is no copy constructor
+    std::size_t placeInStage = 0; // in the stage's list of working components
     std::vector<RunningRoutine*> ownRoutines;
     bool enabledFlag = true;
-    bool doomed = false; // goes at the end of the frame
-    bool ending = false;
-    bool settling = false;
+    bool isDoomed = false; // goes at the end of the frame
+    bool isEnding = false;
+    bool isSettling = false;
     // What it has been told:
-    bool created = false;
-    bool working = false;
-    bool started = false;
+    bool isCreated = false;
+    bool isWorking = false;
+    bool isStarted = false;
 };
 
 /// Whether a search also looks at objects that aren't active in the tree.

@@ -43,7 +43,7 @@ void Stage::Step() {
 
     RunPosted();
     ForEachWorking([](Component& component) {
-        if (!std::exchange(component.started, true)) component.Call(&Component::onStart, "onStart");
+        if (!std::exchange(component.isStarted, true)) component.Call(&Component::onStart, "onStart");
     });
     while (frameClock.TakeFixedStep()) {
         TellStarted(&Component::onFixedStep, "onFixedStep");
@@ -82,11 +82,11 @@ void Stage::Quit() {
 }
 
 void Stage::Enter(Component& component) {
-    component.place = working.size();
+    component.placeInStage = working.size();
     working.push_back(&component);
 }
 
-void Stage::Leave(Component& component) { working[component.place] = nullptr; }
+void Stage::Leave(Component& component) { working[component.placeInStage] = nullptr; }
 
 void Stage::RunPosted() {
     std::vector<std::function<void()>> actions;
@@ -109,7 +109,7 @@ void Stage::Tell(Component::Callback callback, const char* name) {
 
 void Stage::TellStarted(Component::Callback callback, const char* name) {
     ForEachWorking([&](Component& component) {
-        if (component.started) component.Call(callback, name);
+        if (component.isStarted) component.Call(callback, name);
     });
 }
 
@@ -127,7 +127,7 @@ void Stage::DestroyDoomed() {
 
 void Stage::ForgetThoseThatLeft() {
     if (std::erase(working, nullptr) == 0) return;
-    for (std::size_t i = 0; i < working.size(); ++i) working[i]->place = i;
+    for (std::size_t i = 0; i < working.size(); ++i) working[i]->placeInStage = i;
 }
 
 } // namespace Engine
