@@ -1,12 +1,10 @@
 #include "tools/PointComparer.h"
 
-#include <memory>
-
 namespace GameCore::Tools {
 namespace {
 
 const bool isRegistered =
-    (Quillmoss::Comparers::RegisterComparer<Point>(std::make_shared<PointComparer>()), true);
+    (Quillmoss::Comparers::AddModule({Quillmoss::ComparerAttribute::Of<PointComparer>()}), true);
 
 } // namespace
 } // namespace GameCore::Tools

@@ -1,10 +1,23 @@
+#include "tools/PointComparer.h"
+
 #include "reactive/Cell.h"
 #include "tools/Point.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
+#include <memory>
 
 namespace GameCore::Tools {
 namespace {
+
+TEST(PointComparerDeathTest, LeavesTheRegistrationToTheStart) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto tooEarly = []() -> std::shared_ptr<const Quillmoss::IAnyComparer> { std::exit(1); };
+    EXPECT_EXIT(
+        (Quillmoss::Comparers::AddModule({{typeid(void), tooEarly}}), std::exit(0)),
+        ::testing::ExitedWithCode(0),
+        "");
+}
 
 TEST(PointComparer, LetsCellsTellRealMoves) {
     Quillmoss::ConnectionCollector connections;
