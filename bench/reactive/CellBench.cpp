@@ -2,7 +2,10 @@
 #include "reactive/Map.h"
 
 #include <benchmark/benchmark.h>
+#include <cstddef>
+#include <cstdint>
 #include <functional>
+#include <malloc.h>
 #include <vector>
 
 using namespace Quillmoss;
@@ -42,6 +45,19 @@ void DeriveAndDrop(benchmark::State& state) {
     }
 }
 BENCHMARK(DeriveAndDrop);
+
+/// A cell over which many others have been derived and dropped, beside a fresh one.
+void WriteCellAfterDerivingAndDropping(benchmark::State& state) {
+    auto cell = MakeCell(0);
+    const auto derive = [&] { Map(cell, [](int v) { return v + 1; })->value(); };
+    derive();
+    const std::size_t before = mallinfo2().uordblks;
+    for (std::int64_t i = 0; i < state.range(); ++i) derive();
+    state.counters["bytes left"] = static_cast<double>(mallinfo2().uordblks - before);
+    int next = 0;
+    for (auto _ : state) cell->value(++next);
+}
+BENCHMARK(WriteCellAfterDerivingAndDropping)->Arg(0)->Arg(1'000'000);
 
 void ListenToMappedCellAndEnd(benchmark::State& state) {
     int sum = 0;
