@@ -72,7 +72,7 @@ auto Remember(const std::vector<O>& objects) {
 ///
 ///     auto door = Merge(doors, &Door::isOpen, [](const auto& all) { return NearestOpen(all); });
 ///
-/// It doesn't keep shared objects alive. Those that are gone are left out.
+/// It keeps no shared object alive but the one that it gives. Those that are gone are left out.
 template <AnyList L, class G, class F>
 auto Merge(const L& objects, G cellOf, F merge) {
     const auto cells = CellsOf(objects, std::move(cellOf));
