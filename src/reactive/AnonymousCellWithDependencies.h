@@ -38,7 +38,7 @@ public:
     }
 
     ~AnonymousCellWithDependencies() override {
-        if (shadow) shadow->Survive(std::move(this->Value));
+        if (shadow) shadow->Survive(this->Value);
     }
 
     int graphLayer() const override { return 0; }

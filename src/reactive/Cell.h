@@ -1,11 +1,11 @@
 #pragma once
 
+#include "reactive/AnonymousStream.h"
+#include "reactive/CellCore.h"
 #include "reactive/Shadow.h"
 
-#include <algorithm>
 #include <memory>
 #include <utility>
-#include <vector>
 
 namespace Quillmoss {
 
@@ -19,7 +19,10 @@ public:
     Cell& operator=(const Cell&) = delete;
     ~Cell() override;
 
-    T value() const override { return Transaction::isRunning() ? ValueInTransaction() : Value; }
+    T value() const override {
+        if (Transaction::calculationMode()) Transaction::AddTouchedCell(*this);
+        return Value;
+    }
     /// Ends all inputs. The derived cells are marked before the value is stored, the listeners called after.
     virtual void value(T v) { Write(std::move(v)); }
 
@@ -33,24 +36,29 @@ public:
     /// Takes every value that is sent there.
     void SetInputStream(IStream<T>& stream);
     /// Ends the input stream, or the cell that was given with a priority.
-    void ResetInputStream();
+    void ResetInputStream() { core.EndInput(); }
 
-    IStream<T>& updates() { return update; }
-    IStream<T>& lazyUpdates() { return LazyUpdate(); }
+    /// What `ListenUpdates` and `ListenGraphUpdates` hear, as streams.
+    std::shared_ptr<IStream<T>> updates();
+    std::shared_ptr<IStream<T>> lazyUpdates();
     /// Tells the graph listeners of a change since the last call.
-    void RequestLazyUpdate();
+    void RequestLazyUpdate() {
+        if (std::exchange(core.dirty, false)) core.lazyUpdate.Send(&Value, Type.copy);
+    }
 
-    EmptyStream& Dirty() override { return dirtyStream; }
-    bool IsDirty() const override { return dirty; }
+    EmptyStream& Dirty() override { return core.dirtyStream; }
+    bool IsDirty() const override { return core.dirty; }
     int graphLayer() const override { return 0; }
-    bool Active() const override { return active; }
-    void Active(bool v) override;
+    bool Active() const override { return core.active; }
+    void Active(bool v) override { core.Activate(v, &Value, Type); }
 
     /// Tells nobody. The value is the default of T from then on.
     void Dispose() override;
-    bool Disposed() const { return disposed; }
+    bool Disposed() const { return core.disposed; }
 
-    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override { return GetShadow(); }
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override {
+        return core.shadow ? core.shadow : core.NewShadow(new Shadow<T>(*this));
+    }
 
     bool checkEquality = true; ///< otherwise every write is a change
 
@@ -60,59 +68,34 @@ protected:
     bool Set(T v);
     /// What `value` does, with the result of `Set`.
     bool Write(T v) {
-        if (inputs) inputs->Leave();
+        core.LeaveAllInputs();
         return Set(std::move(v));
     }
 
     T Value{};
-    Stream<T> update;
 
 private:
-    struct Pending;
-
-    struct Inputs {
-        void Leave() {
-            current = nullptr;
-            stream.Dispose();
-        }
-
-        std::vector<std::shared_ptr<ICell<T>>> cells;
-        const ICell<T>* current = nullptr; ///< the one of them that is followed
-        ConnectionCollector cellConnections;
-        std::shared_ptr<ICell<T>> bound;
-        ConnectionCollector stream;
+    static constexpr CellCore::ValueType Type = {
+        HeldCopy<T>,
+        [](const void* a, const void* b) {
+            return EqualityChecker<T>::Equals(*static_cast<const T*>(a), *static_cast<const T*>(b));
+        },
+        [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
     };
 
+    T committedValue() const override {
+        const void* committed = core.committed();
+        return committed ? *static_cast<const T*>(committed) : Value;
+    }
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
-        return update.observer.AddReaction(Reaction<T>(reaction), priority);
+        return core.update.AddReaction(reaction, priority);
     }
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
-        return LazyUpdate().observer.AddReaction(Reaction<T>(reaction), priority);
+        return core.lazyUpdate.AddReaction(reaction, priority);
     }
+    std::shared_ptr<ICell<T>> GetShadow() { return std::static_pointer_cast<ICell<T>>(AsInput(nullptr)); }
 
-    std::shared_ptr<ICell<T>> GetShadow();
-
-    T ValueInTransaction() const;
-    bool SetInTransaction(T v);
-
-    Inputs& GetInputs() {
-        if (!inputs) inputs = std::make_unique<Inputs>();
-        return *inputs;
-    }
-    Stream<T>& LazyUpdate() {
-        if (!lazyUpdate) lazyUpdate = std::make_unique<Stream<T>>();
-        return *lazyUpdate;
-    }
-
-    EmptyStream dirtyStream;
-    std::unique_ptr<Stream<T>> lazyUpdate;
-    std::unique_ptr<Inputs> inputs;
-    std::unique_ptr<Pending> pending; ///< what a transaction holds back
-    std::shared_ptr<Shadow<T>> shadow;
-    bool dirty = true;
-    bool active = true;
-    bool wasDirty = false; ///< a change hasn't been told, since the cell isn't active
-    bool disposed = false;
+    CellCore core;
 };
 
 template <class T>
@@ -121,137 +104,60 @@ std::shared_ptr<Cell<T>> MakeCell(T initial) {
 }
 
 template <class T>
-struct Cell<T>::Pending final : ITransactionable {
-    Pending(Cell& owner, T v) : cell(owner), value(std::move(v)) {
-        Transaction::RegisterPackedReaction(*this);
-    }
-    ~Pending() { Transaction::Forget(*this); }
-
-    void Unpack(int priority) override {
-        // What was derived from the cell meanwhile may have seen any of the values it had.
-        if (priority == 0) cell.dirtyStream.observer.React({});
-        if (EqualityChecker<T>::Equals(value, cell.Value)) return;
-        cell.update.observer.TransactionUnpackReact(value, priority);
-    }
-    void TransactionIterationFinished() override {
-        const std::unique_ptr<Pending> self = std::move(cell.pending);
-        std::swap(cell.Value, value);
-    }
-    void Discard() override {
-        const std::unique_ptr<Pending> self = std::move(cell.pending);
-        cell.dirtyStream.observer.React({});
-    }
-
-    Cell& cell;
-    T value;
-};
-
-template <class T>
 Cell<T>::~Cell() {
-    if (shadow) shadow->Survive(std::move(Value));
+    if (core.shadow) static_cast<Shadow<T>&>(*core.shadow).Survive(Value);
 }
 
 template <class T>
 bool Cell<T>::Set(T v) {
-    if (Transaction::hold() || Transaction::performing()) return SetInTransaction(std::move(v));
     if (checkEquality && EqualityChecker<T>::Equals(Value, v)) return true;
-    dirty = true;
-    if (!dirtyStream.observer.React({})) return false;
-    [[maybe_unused]] const T old =
-        std::exchange(Value, v); // goes when all have heard, since it may take anything with it
-    if (!active) {
-        wasDirty = true;
-        return true;
-    }
-    return update.observer.React(v);
-}
-
-template <class T>
-bool Cell<T>::SetInTransaction(T v) {
-    if (checkEquality && EqualityChecker<T>::Equals(pending ? pending->value : Value, v)) return true;
-    if (pending) {
-        pending->value = std::move(v);
-    } else {
-        pending = std::make_unique<Pending>(*this, std::move(v));
-    }
-    if (!Transaction::performing()) return true;
-    // Those whose turn has passed hear it, too.
-    if (!dirtyStream.observer.React({})) return false;
-    for (int priority = 0; priority <= Transaction::currentPriorityUnpack(); ++priority) {
-        update.observer.TransactionUnpackReact(pending->value, priority);
-    }
-    return true;
-}
-
-template <class T>
-T Cell<T>::ValueInTransaction() const {
-    if (Transaction::calculationMode())
-        Transaction::AddTouchedCell(const_cast<Cell*>(this)->AsInput(nullptr));
-    return pending ? pending->value : Value;
-}
-
-template <class T>
-void Cell<T>::Active(bool v) {
-    if (v == active) return;
-    if (v && std::exchange(wasDirty, false) && !update.observer.React(value())) return;
-    active = v;
-}
-
-template <class T>
-void Cell<T>::RequestLazyUpdate() {
-    if (std::exchange(dirty, false) && lazyUpdate) lazyUpdate->Send(Value);
+    if (!core.BeforeChange(&Value, Type)) return false;
+    // The old value goes when all have heard of the new one, since it may take anything with it.
+    [[maybe_unused]] const T old = std::exchange(Value, v);
+    return core.AfterChange(&v, Type);
 }
 
 template <class T>
 void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell) {
-    Inputs& all = GetInputs();
-    const ICell<T>* const input = cell.get();
-    all.current = input;
-    if (std::find(all.cells.begin(), all.cells.end(), cell) != all.cells.end()) {
+    if (!core.Follow(cell)) {
         Set(cell->value());
         return;
     }
-    all.cells.push_back(cell);
-    const auto follow = [this, input](const T& v) {
-        if (inputs->current == input) Set(v);
+    const auto follow = [this, input = cell.get()](const T& v) {
+        if (core.isFollowed(input)) Set(v);
     };
-    cell->Bind(follow).AddTo(all.cellConnections);
+    cell->Bind(follow).AddTo(core.followedConnections());
 }
 
 template <class T>
 void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority) {
-    ResetInputStream();
-    GetInputs().bound = cell;
-    cell->Bind([this](const T& v) { Set(v); }, priority).AddTo(inputs->stream);
+    ConnectionCollector& connection = core.NewInput(cell);
+    cell->Bind([this](const T& v) { Set(v); }, priority).AddTo(connection);
 }
 
 template <class T>
 void Cell<T>::SetInputStream(IStream<T>& stream) {
-    ResetInputStream();
-    stream.Listen([this](const T& v) { Set(v); }).AddTo(GetInputs().stream);
+    ConnectionCollector& connection = core.NewInput();
+    stream.Listen([this](const T& v) { Set(v); }).AddTo(connection);
 }
 
 template <class T>
-void Cell<T>::ResetInputStream() {
-    if (!inputs) return;
-    inputs->stream.Dispose();
-    inputs->bound = nullptr;
+std::shared_ptr<IStream<T>> Cell<T>::updates() {
+    return std::make_shared<AnonymousStream<T>>(
+        [cell = GetShadow()](const Reaction<T>& r, Priority p) { return cell->ListenUpdates(r, p); });
+}
+
+template <class T>
+std::shared_ptr<IStream<T>> Cell<T>::lazyUpdates() {
+    return std::make_shared<AnonymousStream<T>>(
+        [cell = GetShadow()](const Reaction<T>& r, Priority p) { return cell->ListenGraphUpdates(r, p); });
 }
 
 template <class T>
 void Cell<T>::Dispose() {
-    if (std::exchange(disposed, true)) return;
+    if (core.disposed) return;
+    core.Dispose();
     Value = T();
-    inputs = nullptr;
-    lazyUpdate = nullptr;
-    update.observer.Clear();
-    dirtyStream.observer.Clear();
-}
-
-template <class T>
-std::shared_ptr<ICell<T>> Cell<T>::GetShadow() {
-    if (!shadow) shadow = std::make_shared<Shadow<T>>(*this);
-    return shadow;
 }
 
 } // namespace Quillmoss

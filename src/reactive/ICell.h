@@ -4,6 +4,7 @@
 #include "reactive/Stream.h"
 
 #include <memory>
+#include <utility>
 
 namespace Quillmoss {
 
@@ -14,8 +15,8 @@ public:
     virtual ~ICell() = default;
 
     /// Calls the action after every change.
-    Subscription OnChanged(const Action& action, Priority priority = Priority::Normal) {
-        return {SubscribeUpdates(action, priority), action.get()};
+    Subscription OnChanged(Action action, Priority priority = Priority::Normal) {
+        return NewSubscription(std::move(action), priority);
     }
 
     /// Sends before the value changes. Derived cells follow it; nothing is computed in it.
@@ -31,8 +32,15 @@ public:
     virtual std::shared_ptr<ICell> AsInput(const std::shared_ptr<ICell>& self) { return self; }
 
 protected:
+    template <class>
+    friend class Shadow;
+
+    /// These take a reaction that nobody else uses.
     virtual Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) = 0;
     virtual Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) = 0;
+
+    Subscription NewSubscription(ReactionBase reaction, Priority priority);
+    Subscription NewGraphSubscription(ReactionBase reaction, Priority priority);
 };
 
 /// A value that tells of its changes.
@@ -44,28 +52,32 @@ public:
     virtual T value() const = 0;
 
     /// Calls the reaction at once, and then after every change.
-    Subscription Bind(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
-        reaction(value());
-        return ListenUpdates(reaction, priority);
+    Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        reaction(committedValue());
+        return this->NewSubscription(std::move(reaction), priority);
     }
     /// Calls the reaction after every change.
-    Subscription ListenUpdates(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
-        return {this->SubscribeUpdates(reaction, priority), reaction.get()};
+    Subscription ListenUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        return this->NewSubscription(std::move(reaction), priority);
     }
     /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
     /// passes.
-    Subscription BindGraph(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
-        reaction(value());
-        return ListenGraphUpdates(reaction, priority);
+    Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        reaction(committedValue());
+        return this->NewGraphSubscription(std::move(reaction), priority);
     }
-    Subscription ListenGraphUpdates(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
-        return {this->SubscribeGraphUpdates(reaction, priority), reaction.get()};
+    Subscription ListenGraphUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        return this->NewGraphSubscription(std::move(reaction), priority);
     }
 
     /// A value cell that isn't active keeps its changes to itself, and tells of them in one when it's active
     /// again. Other cells only remember the flag.
     virtual bool Active() const = 0;
     virtual void Active(bool active) = 0;
+
+private:
+    /// The value apart from what a transaction is about to tell.
+    virtual T committedValue() const { return value(); }
 };
 
 } // namespace Quillmoss

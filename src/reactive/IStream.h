@@ -3,6 +3,7 @@
 #include "reactive/Subscription.h"
 
 #include <tuple>
+#include <utility>
 
 namespace Quillmoss {
 
@@ -11,20 +12,24 @@ class IEmptyStream {
 public:
     virtual ~IEmptyStream() = default;
 
-    Subscription Listen(const Action& action, Priority priority = Priority::Normal) {
-        return {Subscribe(action, priority), action.get()};
+    Subscription Listen(Action action, Priority priority = Priority::Normal) {
+        return NewSubscription(std::move(action), priority);
     }
 
 protected:
+    /// Takes a reaction that nobody else uses.
     virtual Subscription Subscribe(const ReactionBase& reaction, Priority priority) = 0;
+    Subscription NewSubscription(ReactionBase reaction, Priority priority);
 };
 
 /// A source of events that carry a value, which is lent to each listener for the time of the call.
 template <class T>
 class IStream<T> : public IEmptyStream {
 public:
-    Subscription Listen(const Reaction<T>& reaction, Priority priority = Priority::Normal) {
-        return {this->Subscribe(reaction, priority), reaction.get()};
+    using Event = T;
+
+    Subscription Listen(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        return this->NewSubscription(std::move(reaction), priority);
     }
 };
 

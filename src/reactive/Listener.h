@@ -3,49 +3,57 @@
 #include "reactive/IDisposable.h"
 #include "reactive/Priority.h"
 
+#include <cstddef>
 #include <cstdint>
-#include <utility>
+#include <new>
 
 namespace Quillmoss {
 
 class ReactionBase;
-class ReactorBase;
+class Reactor;
 
-/// A callable with its place in a source's list. It can be called for as long as a Reaction holds it; what
-/// is left of it then is a subscription that has ended.
-class Listener : public IDisposable {
+/// A callable with its place in a source's list. It can be called for as long as a Reaction holds it; what is
+/// left of it then is a subscription that has ended.
+///
+/// All listeners are of this one class, whatever they call: programs have thousands of them, and each costs
+/// only the code of its callable. That lies right behind the listener.
+class alignas(std::max_align_t) Listener final : public IDisposable {
 public:
+    using Function = void (*)(void* callable, const void* value);
+    using Destructor = void (*)(void* callable);
+
+    /// The caller puts the callable in its place. `destroy` may be null.
+    static Listener* Make(std::size_t callableSize, Function call, Destructor destroy);
+    void* callable() { return this + 1; }
+
     /// The caller keeps the listener alive meanwhile.
-    void Call(const void* value) { function(*this, value); }
+    void Call(const void* value) { function(callable(), value); }
 
     /// Leaves the source's list. A delivery that is running still calls it.
-    void Dispose() final;
-    void Silence() final {
-        function = [](Listener&, const void*) {};
-        Dispose();
-    }
+    void Dispose() override;
+    void Silence() override;
     bool isHeld() const { return holders != 0; }
 
-protected:
-    using Function = void (*)(Listener&, const void* value);
-    explicit Listener(Function call) : function(call) { Retain(); }
+    static void operator delete(Listener* listener, std::destroying_delete_t);
 
 private:
     friend class ReactionBase;
-    friend class ReactorBase;
+    friend class Reactor;
+
+    Listener(Function call, Destructor destroy, std::size_t block);
 
     void Hold() { ++holders; }
     void Drop() {
         if (--holders == 0) Forget();
     }
     void Forget();
-    virtual void DestroyFunction() = 0;
 
-    Function function;
-    ReactorBase* reactor = nullptr; ///< whose list it is in
     std::uint32_t holders = 0;
+    Function function;
+    Destructor destructor;
+    Reactor* reactor = nullptr; ///< whose list it is in
+    std::uint32_t size;         ///< with the callable
     Priority priority{};
-    bool placed = false; ///< has been in a list, which is what its subscription means
 };
 
 } // namespace Quillmoss

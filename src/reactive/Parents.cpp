@@ -15,14 +15,14 @@ Parents::Parents(const Cells& cells, Signals signals)
         doNotUseDirty = doNotUseDirty || cell->DoNotUseDirty();
         const auto mark = [this, signals] {
             if (std::exchange(dirty, true) && signals == Signals::Once) return;
-            dirtyStream.observer.React({}); // even in a transaction
+            dirtyStream.SendNow();
         };
         parents.push_back({cell->AsInput(cell), cell->Dirty().Listen(mark)});
     }
 }
 
-Subscription Parents::ListenUpdates(const Action& action, Priority priority) const {
-    if (parents.size() == 1) return parents.front().cell->OnChanged(action, priority);
+Subscription Parents::ListenUpdates(Action action, Priority priority) const {
+    if (parents.size() == 1) return parents.front().cell->OnChanged(std::move(action), priority);
     const auto subscriptions = MakeRef<ListDisposable>(parents.size());
     for (const Parent& parent : parents) subscriptions->Add(parent.cell->OnChanged(action, priority));
     return subscriptions;
@@ -30,7 +30,7 @@ Subscription Parents::ListenUpdates(const Action& action, Priority priority) con
 
 void Parents::Dispose() {
     for (const Parent& parent : std::exchange(parents, {})) parent.dirty.Silence();
-    dirtyStream.observer.Clear(); // and not disposed: cells may still be derived from this one
+    dirtyStream.core.Clear(); // and not disposed: cells may still be derived from this one
 }
 
 } // namespace Quillmoss

@@ -29,7 +29,7 @@ public:
     EmptyStream dirtyStream;
 
     /// Calls the action after every change of a parent.
-    Subscription ListenUpdates(const Action& action, Priority priority) const;
+    Subscription ListenUpdates(Action action, Priority priority) const;
     void Dispose();
 
 private:

@@ -30,6 +30,9 @@ public:
     explicit operator bool() const { return listener != nullptr; }
     Listener* get() const { return listener; }
 
+    /// Gets a listener of its own, if this one is shared. A subscription must have one, since it ends alone.
+    void Unshare();
+
 protected:
     void Call(const void* value) const {
         const ReactionBase running(*this);
@@ -66,28 +69,26 @@ decltype(auto) CallWith(F& function, const T& value) {
     }
 }
 
-/// The listener that calls a callable, with the value unless T is void.
-template <class F, class T>
-class ListenerOf final : public Listener {
-public:
-    explicit ListenerOf(F&& callable) : Listener(Run), function(std::move(callable)) {}
-    ~ListenerOf() override {}
-
-private:
-    static void Run(Listener& self, [[maybe_unused]] const void* value) {
-        F& function = static_cast<ListenerOf&>(self).function;
+/// The listener that calls a callable with each value of T, or with nothing where that is void.
+template <class T, class F>
+Listener* MakeListener(F function) {
+    static_assert(alignof(F) <= alignof(Listener));
+    const auto call = [](void* callable, [[maybe_unused]] const void* value) {
+        F& called = *static_cast<F*>(callable);
         if constexpr (std::is_void_v<T>) {
-            function();
+            called();
         } else {
-            CallWith(function, *static_cast<const T*>(value));
+            CallWith(called, *static_cast<const T*>(value));
         }
-    }
-    void DestroyFunction() override { function.~F(); }
-
-    union {
-        F function; // goes before its listener does
     };
-};
+    Listener::Destructor destroy = nullptr;
+    if constexpr (!std::is_trivially_destructible_v<F>) {
+        destroy = [](void* callable) { static_cast<F*>(callable)->~F(); };
+    }
+    Listener* const listener = Listener::Make(sizeof(F), call, destroy);
+    new (listener->callable()) F(std::move(function));
+    return listener;
+}
 
 /// An `Action`: what is done at each event, whatever value it carries.
 template <>
@@ -96,7 +97,7 @@ public:
     Reaction() = default;
     template <std::invocable F>
     requires(!std::derived_from<F, ReactionBase>) Reaction(F function)
-        : ReactionBase(new ListenerOf<F, void>(std::move(function))) {}
+        : ReactionBase(MakeListener<void>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
     void operator()() const { Call(nullptr); }
@@ -108,7 +109,7 @@ class Reaction : public ReactionBase {
 public:
     Reaction() = default;
     template <ReactsTo<T> F>
-    Reaction(F function) : ReactionBase(new ListenerOf<F, T>(std::move(function))) {}
+    Reaction(F function) : ReactionBase(MakeListener<T>(std::move(function))) {}
     Reaction(const Action& action) : ReactionBase(action) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 

@@ -1,5 +1,7 @@
 #include "reactive/Reactor.h"
 
+#include "reactive/Transaction.h"
+
 #include <algorithm>
 #include <array>
 #include <iterator>
@@ -10,7 +12,7 @@
 namespace Quillmoss {
 
 /// Listeners in the order of their calls: by priority, then by age.
-class ReactorBase::ListenerList {
+class Reactor::ListenerList {
 public:
     using Ends = std::array<std::uint32_t, PriorityCount>;
 
@@ -43,25 +45,7 @@ private:
     Ends ends{};
 };
 
-namespace {
-
-/// Puts a reaction that has its place into another one.
-class Repeated final : public Listener {
-public:
-    explicit Repeated(const ReactionBase& reaction) : Listener(Run), original(reaction) {}
-
-private:
-    static void Run(Listener& self, const void* value) {
-        static_cast<Repeated&>(self).original.get()->Call(value);
-    }
-    void DestroyFunction() override { original = {}; }
-
-    ReactionBase original;
-};
-
-} // namespace
-
-struct ReactorBase::Lists {
+struct Reactor::Lists {
     ListenerList delivered; ///< what a delivery walks
     ListenerList edited;    ///< what that becomes at its end, if `changed`
     bool locked = false;    ///< a delivery walks
@@ -69,9 +53,9 @@ struct ReactorBase::Lists {
 };
 
 /// A delivery that is running. It lies on the stack and learns there what becomes of the reactor.
-class ReactorBase::Delivery {
+class Reactor::Delivery {
 public:
-    Delivery(ReactorBase& source, bool& isDestroyed)
+    Delivery(Reactor& source, bool& isDestroyed)
         : reactor(source), outer(source.running), destroyed(isDestroyed) {
         source.running = this;
     }
@@ -86,7 +70,7 @@ public:
         listener.Call(value);
     }
 
-    ReactorBase& reactor;
+    Reactor& reactor;
     Delivery* const outer;
     bool& destroyed; ///< the reactor is
     Listener* called = nullptr;
@@ -96,12 +80,12 @@ public:
     bool over = false;
 };
 
-ReactorBase::~ReactorBase() {
+Reactor::~Reactor() {
     Clear();
     for (; running; running = running->outer) running->destroyed = true;
 }
 
-void ReactorBase::Clear() {
+void Reactor::Clear() {
     if (Transaction::isRunning()) Transaction::Forget(*this);
     Disturb();
     for (Delivery* delivery = running; delivery; delivery = delivery->outer) delivery->over = true;
@@ -116,30 +100,28 @@ void ReactorBase::Clear() {
     }
 }
 
-Subscription ReactorBase::Add(const ReactionBase& reaction, Priority priority) {
+Subscription Reactor::AddReaction(const ReactionBase& reaction, Priority priority) {
     if (!reaction) return {};
-    const ReactionBase added = reaction.get()->placed ? ReactionBase(new Repeated(reaction)) : reaction;
-    Listener& listener = *added.get();
+    Listener& listener = *reaction.get();
     if (Empty()) {
-        single = added;
+        single = reaction;
     } else {
         UpgradeToMultyPriority();
-        Edit().Add(added, priority);
+        Edit().Add(reaction, priority);
     }
-    listener.placed = true;
     listener.priority = priority;
     listener.reactor = this;
-    return Subscription(Ref<Listener>(&listener), &listener);
+    return Ref<Listener>(&listener);
 }
 
-void ReactorBase::UpgradeToMultyPriority() {
+void Reactor::UpgradeToMultyPriority() {
     if (lists) return;
     lists = new Lists;
     const Priority priority = single.get()->priority;
     lists->delivered.Add(std::exchange(single, {}), priority);
 }
 
-void ReactorBase::Remove(Listener& listener) {
+void Reactor::Remove(Listener& listener) {
     listener.reactor = nullptr;
     // It goes at the very end, since it may take anything with it, this object included.
     ReactionBase removed;
@@ -152,7 +134,7 @@ void ReactorBase::Remove(Listener& listener) {
 }
 
 /// The list that additions and removals go to.
-auto ReactorBase::Edit() -> ListenerList& {
+auto Reactor::Edit() -> ListenerList& {
     if (!lists->locked) {
         Disturb();
         return lists->delivered;
@@ -161,7 +143,7 @@ auto ReactorBase::Edit() -> ListenerList& {
     return lists->edited;
 }
 
-void ReactorBase::Unlock() {
+void Reactor::Unlock() {
     lists->locked = false;
     if (!std::exchange(lists->changed, false)) return;
     Disturb();
@@ -169,14 +151,14 @@ void ReactorBase::Unlock() {
 }
 
 /// Prepares the running deliveries for a change of the listeners that they walk.
-void ReactorBase::Disturb() {
+void Reactor::Disturb() {
     for (Delivery* delivery = running; delivery; delivery = delivery->outer) {
         delivery->disturbed = true;
         if (!delivery->kept) delivery->kept = ReactionBase(delivery->called);
     }
 }
 
-bool ReactorBase::Deliver(const void* value) {
+bool Reactor::Deliver(const void* value) {
     bool destroyed = false;
     {
         Delivery delivery(*this, destroyed);
@@ -189,7 +171,7 @@ bool ReactorBase::Deliver(const void* value) {
     return !destroyed;
 }
 
-void ReactorBase::Walk(Delivery& delivery, const void* value) {
+void Reactor::Walk(Delivery& delivery, const void* value) {
     lists->locked = delivery.locks = true;
     const auto [all, ends] = lists->delivered.Parts();
     std::size_t next = 0;
@@ -203,7 +185,7 @@ void ReactorBase::Walk(Delivery& delivery, const void* value) {
     while (++priority < PriorityCount) WalkOn(delivery, priority, 0, value);
 }
 
-void ReactorBase::WalkOn(Delivery& delivery, int priority, std::size_t position, const void* value) {
+void Reactor::WalkOn(Delivery& delivery, int priority, std::size_t position, const void* value) {
     for (;; ++position) {
         delivery.kept = {};
         Listener* listener = delivery.over ? nullptr : lists->delivered.At(priority, position);
@@ -212,25 +194,16 @@ void ReactorBase::WalkOn(Delivery& delivery, int priority, std::size_t position,
     }
 }
 
-bool ReactorBase::HasListeners(int priority) {
-    if (Empty()) return false;
+void Reactor::TransactionUnpackReact(const HeldValue& value, int priority) {
+    if (Empty()) return;
     UpgradeToMultyPriority();
-    return lists->delivered.At(priority, 0) != nullptr;
+    if (lists->delivered.At(priority, 0)) Transaction::AddDataAction(priority, *this, value);
 }
 
-void ReactorBase::DeliverTo(int priority, const void* value) {
+void Reactor::ReactFor(int priority, const void* value) {
     bool destroyed = false;
     Delivery delivery(*this, destroyed);
     WalkOn(delivery, priority, 0, value);
-}
-
-void Listener::Forget() {
-    DestroyFunction();
-    Release();
-}
-
-void Listener::Dispose() {
-    if (reactor) reactor->Remove(*this);
 }
 
 } // namespace Quillmoss

@@ -1,32 +1,32 @@
 #pragma once
 
+#include "reactive/HeldValue.h"
 #include "reactive/Subscription.h"
-#include "reactive/Transaction.h"
 
 #include <cstddef>
 
 namespace Quillmoss {
 
-/// The listeners of one source. While it delivers, additions and removals wait for the end of the delivery;
-/// a listener that makes it deliver again ends the waiting with that inner delivery.
-class ReactorBase {
+/// The listeners of one source, whatever it tells them. While it delivers, additions and removals wait for
+/// the end of the delivery; a listener that makes it deliver again ends the waiting with that inner delivery.
+class Reactor {
 public:
-    ReactorBase() = default;
-    ReactorBase(const ReactorBase&) = delete;
-    ReactorBase& operator=(const ReactorBase&) = delete;
-    ~ReactorBase();
+    Reactor() = default;
+    Reactor(const Reactor&) = delete;
+    Reactor& operator=(const Reactor&) = delete;
+    ~Reactor();
 
     /// Drops all listeners. A delivery that is running ends after the listener that it's at.
     void Clear();
     /// Whether there is no listener. Once there were several, this is false until `Clear`.
     bool Empty() const { return !single && !lists; }
 
-protected:
-    Subscription Add(const ReactionBase& reaction, Priority priority);
-    /// False when a listener has destroyed the reactor.
-    bool Deliver(const void* value);
-    bool HasListeners(int priority);
-    void DeliverTo(int priority, const void* value);
+    Subscription AddReaction(const ReactionBase& reaction, Priority priority);
+    /// Calls all listeners before it returns. False when one of them has destroyed the reactor.
+    bool React(const void* value) { return Empty() || Deliver(value); }
+    /// Leaves the calls for one priority to the transaction that runs, which makes them by `ReactFor`.
+    void TransactionUnpackReact(const HeldValue& value, int priority);
+    void ReactFor(int priority, const void* value);
 
 private:
     friend class Listener;
@@ -34,6 +34,7 @@ private:
     struct Lists;
     class Delivery;
 
+    bool Deliver(const void* value);
     void Remove(Listener& listener);
     ListenerList& Edit();
     void Unlock();
@@ -45,21 +46,6 @@ private:
     ReactionBase single;         ///< the only listener, as long as there never was another
     Lists* lists = nullptr;      ///< owned
     Delivery* running = nullptr; ///< the innermost one
-};
-
-template <class T>
-class Reactor : public ReactorBase {
-public:
-    Subscription AddReaction(const Reaction<T>& reaction, Priority priority) {
-        return Add(reaction, priority);
-    }
-    /// Calls all listeners with the value before it returns. False when one of them destroyed the reactor.
-    bool React(const T& value) { return Empty() || Deliver(&value); }
-    /// Leaves the delivery to the listeners of one priority to the transaction that runs.
-    void TransactionUnpackReact(const T& value, int priority) {
-        if (!HasListeners(priority)) return;
-        Transaction::AddDataAction(priority, *this, [this, value, priority] { DeliverTo(priority, &value); });
-    }
 };
 
 } // namespace Quillmoss

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "reactive/Disposables.h"
+#include "reactive/HeldValue.h"
 #include "reactive/ICell.h"
-
-#include <utility>
 
 namespace Quillmoss {
 
@@ -15,12 +13,12 @@ class Shadow final : public ICell<T> {
 public:
     explicit Shadow(ICell<T>& source) : cell(&source) {}
     /// To be called when the cell goes.
-    void Survive(T value) {
-        last = std::move(value);
+    void Survive(const T& value) {
+        last = HeldCopy<T>(&value);
         cell = nullptr;
     }
 
-    T value() const override { return cell ? cell->value() : last; }
+    T value() const override { return cell ? cell->value() : *static_cast<const T*>(last.get()); }
     EmptyStream& Dirty() override { return cell ? cell->Dirty() : never; }
     bool IsDirty() const override { return cell && cell->IsDirty(); }
     bool DoNotUseDirty() const override { return cell && cell->DoNotUseDirty(); }
@@ -35,14 +33,14 @@ public:
 
 private:
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->ListenUpdates(Reaction<T>(reaction), priority) : MakeRef<EmptyDisposable>();
+        return cell ? cell->SubscribeUpdates(reaction, priority) : Subscription::ToNothing();
     }
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
-        return cell ? cell->ListenGraphUpdates(Reaction<T>(reaction), priority) : MakeRef<EmptyDisposable>();
+        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : Subscription::ToNothing();
     }
 
     ICell<T>* cell;
-    T last{};
+    HeldValue last;
     EmptyStream never;
 };
 

@@ -2,131 +2,51 @@
 
 #include "reactive/ConnectionCollector.h"
 #include "reactive/IStream.h"
-#include "reactive/Reactor.h"
-#include "reactive/Transaction.h"
+#include "reactive/StreamCore.h"
 
 #include <memory>
-#include <stdexcept>
 #include <utility>
-#include <vector>
 
 namespace Quillmoss {
 
-/// What all streams are that somebody sends on. `Send` calls all listeners before it returns.
-template <class T, class Interface = IStream<T>>
-class SentStream : public Interface {
+/// A stream of events that carry one or several values, which its owner sends:
+///
+///     Stream<Player*, int> hits;
+///     hits.Listen([](Player* by, int damage) { … }).AddTo(connections);
+template <class... T>
+class Stream : public IStream<T...> {
 public:
-    SentStream() = default;
-    SentStream(const SentStream&) = delete;
-    SentStream& operator=(const SentStream&) = delete;
+    using typename IStream<T...>::Event;
 
-    /// Also ends the input, if there is one.
-    void Send(T value);
+    Stream() = default;
+    Stream(const Stream&) = delete;
+    Stream& operator=(const Stream&) = delete;
+
+    /// Calls all listeners before it returns. Also ends the input, if there is one.
+    void Send(T... values) {
+        const Event event(std::move(values)...);
+        core.Send(&event, HeldCopy<Event>);
+    }
 
     /// Passes on all that `stream` sends, until something is sent here by hand.
-    void SetInputStream(IStream<T>& stream) {
-        ClearInputStream();
-        stream.Listen([this](const T& value) { observer.React(value); }).AddTo(GetExtras().input);
+    void SetInputStream(IStream<T...>& stream) {
+        ConnectionCollector& input = core.NewInput();
+        stream.Listen([this](const Event& event) { core.React(&event); }).AddTo(input);
     }
-    void ClearInputStream() {
-        if (extras) extras->input.Dispose();
-    }
+    void ClearInputStream() { core.EndInput(); }
 
     /// For those who may outlive the stream, wherever it lies.
-    std::weak_ptr<SentStream> AsWeak() {
-        auto& self = GetExtras().self;
-        if (!self) self = {this, [](SentStream*) {}};
-        return self;
-    }
+    std::weak_ptr<Stream> AsWeak() { return std::shared_ptr<Stream>(core.Life(), this); }
 
     /// Nobody hears anything from it any more. To send or to listen is an error from now on.
-    void Dispose() {
-        disposed = true;
-        observer.Clear();
-        extras = nullptr;
-    }
+    void Dispose() { core.Dispose(); }
 
 protected:
-    struct Extras;
-    Extras& GetExtras() {
-        if (!extras) extras = std::make_unique<Extras>(*this);
-        return *extras;
-    }
-
-    bool autoDisconnectAfterEvent = false;
+    StreamCore core;
 
 private:
-    template <class>
-    friend class Cell;
-    friend class Parents;
-
     Subscription Subscribe(const ReactionBase& reaction, Priority priority) override {
-        if (disposed) throw std::logic_error("a disposed stream can't be listened to");
-        return observer.AddReaction(Reaction<T>(reaction), priority);
-    }
-    /// Whether a transaction took the value.
-    bool Withhold(const T& value);
-
-    bool disposed = false;
-    Reactor<T> observer;
-    std::unique_ptr<Extras> extras;
-};
-
-/// What few streams need: an input, a pointer that tells whether they live, and the values that a
-/// transaction holds back.
-template <class T, class Interface>
-struct SentStream<T, Interface>::Extras final : ITransactionable {
-    explicit Extras(SentStream& owner) : stream(owner) {}
-    ~Extras() {
-        if (!held.empty()) Transaction::Forget(*this);
-    }
-
-    void Unpack(int priority) override {
-        for (const T& value : held) stream.observer.TransactionUnpackReact(value, priority);
-    }
-    void TransactionIterationFinished() override { held.clear(); }
-    void Discard() override { held.clear(); }
-
-    SentStream& stream;
-    ConnectionCollector input;
-    std::shared_ptr<SentStream> self; ///< owns nothing
-    std::vector<T> held;
-};
-
-template <class T, class Interface>
-void SentStream<T, Interface>::Send(T value) {
-    ClearInputStream();
-    if (disposed) throw std::logic_error("a disposed stream can't send");
-    if (Transaction::isRunning() && Withhold(value)) return;
-    const bool once = autoDisconnectAfterEvent;
-    if (observer.React(value) && once) observer.Clear();
-}
-
-template <class T, class Interface>
-bool SentStream<T, Interface>::Withhold(const T& value) {
-    if (Transaction::performing()) {
-        for (int priority = 0; priority < PriorityCount; ++priority) {
-            observer.TransactionUnpackReact(value, priority);
-        }
-        return true;
-    }
-    if (!Transaction::hold()) return false;
-    GetExtras().held.push_back(value);
-    Transaction::RegisterPackedReaction(*extras);
-    return true;
-}
-
-/// A stream of events that carry a value.
-template <class T>
-class Stream<T> : public SentStream<T> {};
-
-/// A stream of events that carry several values.
-template <class T1, class T2, class... More>
-class Stream<T1, T2, More...> : public SentStream<std::tuple<T1, T2, More...>, IStream<T1, T2, More...>> {
-public:
-    void Send(T1 value1, T2 value2, More... more) {
-        SentStream<std::tuple<T1, T2, More...>, IStream<T1, T2, More...>>::Send(
-            {std::move(value1), std::move(value2), std::move(more)...});
+        return core.Listen(reaction, priority);
     }
 };
 
@@ -138,8 +58,18 @@ public:
     void Send() { Stream::Send({}); }
     /// Passes on the next event of `stream`, and that one only.
     void SetInputStream(IEmptyStream& stream) {
-        ClearInputStream();
-        stream.Listen([this] { Send(); }).AddTo(GetExtras().input);
+        ConnectionCollector& input = core.NewInput();
+        stream.Listen([this] { Send(); }).AddTo(input);
+    }
+
+private:
+    friend class CellCore;
+    friend class Parents;
+
+    /// Sends even in a transaction. False when a listener has destroyed the stream.
+    bool SendNow() {
+        const Nothing event;
+        return core.React(&event);
     }
 };
 
@@ -147,12 +77,12 @@ public:
 template <class T>
 class OnceStream : public Stream<T> {
 public:
-    OnceStream() { this->autoDisconnectAfterEvent = true; }
+    OnceStream() { this->core.autoDisconnectAfterEvent = true; }
 };
 
 class OnceEmptyStream : public EmptyStream {
 public:
-    OnceEmptyStream() { autoDisconnectAfterEvent = true; }
+    OnceEmptyStream() { core.autoDisconnectAfterEvent = true; }
 };
 
 } // namespace Quillmoss

@@ -1,8 +1,11 @@
 #include "reactive/Subscription.h"
 
 #include "reactive/ConnectionCollector.h"
+#include "reactive/Disposables.h"
 
 namespace Quillmoss {
+
+Subscription Subscription::ToNothing() { return MakeRef<EmptyDisposable>(); }
 
 void Subscription::Silence() const {
     if (listener) listener->Silence();

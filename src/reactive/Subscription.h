@@ -2,6 +2,9 @@
 
 #include "reactive/Reaction.h"
 
+#include <concepts>
+#include <utility>
+
 namespace Quillmoss {
 
 /// What listening returns. Disposing it ends that one subscription, and does nothing when that has ended
@@ -12,7 +15,9 @@ public:
     template <std::derived_from<IDisposable> D>
     Subscription(const Ref<D>& disposable) : subject(disposable) {}
     /// `made` as what `heard` subscribed with.
-    Subscription(const Subscription& made, Listener* heard) : subject(made.subject), listener(heard) {}
+    Subscription(Subscription made, Listener* heard) : subject(std::move(made.subject)), listener(heard) {}
+    /// For sources that have nothing to tell.
+    static Subscription ToNothing();
 
     void Dispose() const {
         if (subject) subject->Dispose();

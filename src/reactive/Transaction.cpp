@@ -11,8 +11,8 @@ namespace Quillmoss {
 namespace {
 
 struct DataAction {
-    const ReactorBase* source;
-    std::function<void()> deliver;
+    Reactor* source;
+    HeldValue value;
 };
 
 std::array<std::deque<DataAction>, PriorityCount> actionQueue;
@@ -23,11 +23,12 @@ std::vector<std::shared_ptr<ICell<>>> touched;
 void DrainQueue() {
     do {
         actionQueueDirty = false;
-        for (auto& actions : actionQueue) {
+        for (int priority = 0; priority < PriorityCount; ++priority) {
+            auto& actions = actionQueue[priority];
             while (!actions.empty() && !actionQueueDirty) {
                 const DataAction action = std::move(actions.front());
                 actions.pop_front();
-                action.deliver();
+                action.source->ReactFor(priority, action.value.get());
             }
         }
     } while (actionQueueDirty);
@@ -84,8 +85,8 @@ std::vector<std::shared_ptr<ICell<>>> Transaction::Trace(const std::function<voi
     return std::exchange(touched, {});
 }
 
-void Transaction::AddDataAction(int priority, const ReactorBase& source, std::function<void()> delivery) {
-    actionQueue[priority].push_back({&source, std::move(delivery)});
+void Transaction::AddDataAction(int priority, Reactor& source, HeldValue value) {
+    actionQueue[priority].push_back({&source, std::move(value)});
     actionQueueDirty = true;
 }
 
@@ -95,11 +96,12 @@ void Transaction::RegisterPackedReaction(ITransactionable& participant) {
     }
 }
 
-void Transaction::AddTouchedCell(std::shared_ptr<ICell<>> cell) {
-    if (std::find(touched.begin(), touched.end(), cell) == touched.end()) touched.push_back(std::move(cell));
+void Transaction::AddTouchedCell(const ICell<>& cell) {
+    const std::shared_ptr<ICell<>> input = const_cast<ICell<>&>(cell).AsInput(nullptr);
+    if (std::find(touched.begin(), touched.end(), input) == touched.end()) touched.push_back(input);
 }
 
-void Transaction::Forget(const ReactorBase& source) {
+void Transaction::Forget(const Reactor& source) {
     for (auto& actions : actionQueue) {
         std::erase_if(actions, [&](const DataAction& action) { return action.source == &source; });
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "reactive/HeldValue.h"
 #include "reactive/fwd.h"
 
 #include <cstdint>
@@ -9,7 +10,7 @@
 
 namespace Quillmoss {
 
-class ReactorBase;
+class Reactor;
 
 /// What a cell or stream holds back while a transaction runs.
 class ITransactionable {
@@ -38,14 +39,16 @@ public:
     static bool isRunning() { return state != 0; }
     static bool hold() { return state & Holding; }
     static bool performing() { return state & Performing; }
+    /// Whether changes are held back or queued.
+    static bool isChanging() { return state & (Holding | Performing); }
     static bool calculationMode() { return state & Calculating; }
     static int currentPriorityUnpack() { return unpacking; }
 
-    static void AddDataAction(int priority, const ReactorBase& source, std::function<void()> delivery);
+    static void AddDataAction(int priority, Reactor& source, HeldValue value);
     static void RegisterPackedReaction(ITransactionable& participant);
-    static void AddTouchedCell(std::shared_ptr<ICell<>> cell);
+    static void AddTouchedCell(const ICell<>& cell);
     /// For sources that go while a transaction runs.
-    static void Forget(const ReactorBase& source);
+    static void Forget(const Reactor& source);
     static void Forget(ITransactionable& participant);
 
 private:

@@ -2,6 +2,7 @@
 
 #include "reactive/Cell.h"
 #include "reactive/Map.h"
+#include "reactive/Stream.h"
 
 #include <functional>
 #include <gtest/gtest.h>
@@ -36,4 +37,26 @@ TEST(ConnectionCollector, KeepsTheFunctionsOfAnOwnerThatIsGoneFromBeingCalled) {
             end.Dispose();
         }
     }
+}
+
+TEST(ConnectionCollector, EndsOnlyItsOwnSubscriptionsOfAnAction) {
+    Stream<int> stream;
+    const auto cell = MakeCell(1);
+    int calls = 0;
+    const Action count = [&] { ++calls; };
+    const auto listen = [&](ConnectionCollector& collector) {
+        stream.Listen(count).AddTo(collector);
+        Map(cell, [](int v) { return v + 1; })->OnChanged(count).AddTo(collector);
+    };
+    ConnectionCollector first, last;
+    listen(first);
+    {
+        ConnectionCollector between;
+        listen(between);
+    }
+    listen(last);
+    stream.Send(1);
+    EXPECT_EQ(calls, 2);
+    cell->value(2);
+    EXPECT_EQ(calls, 4);
 }

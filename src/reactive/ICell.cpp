@@ -1,0 +1,15 @@
+#include "reactive/ICell.h"
+
+namespace Quillmoss {
+
+Subscription ICell<>::NewSubscription(ReactionBase reaction, Priority priority) {
+    reaction.Unshare();
+    return {SubscribeUpdates(reaction, priority), reaction.get()};
+}
+
+Subscription ICell<>::NewGraphSubscription(ReactionBase reaction, Priority priority) {
+    reaction.Unshare();
+    return {SubscribeGraphUpdates(reaction, priority), reaction.get()};
+}
+
+} // namespace Quillmoss

@@ -1,0 +1,10 @@
+#include "reactive/IStream.h"
+
+namespace Quillmoss {
+
+Subscription IEmptyStream::NewSubscription(ReactionBase reaction, Priority priority) {
+    reaction.Unshare();
+    return {Subscribe(reaction, priority), reaction.get()};
+}
+
+} // namespace Quillmoss

@@ -1,0 +1,77 @@
+#include "reactive/StreamCore.h"
+
+#include "reactive/ConnectionCollector.h"
+
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+namespace Quillmoss {
+
+/// What few streams need.
+struct StreamCore::Extras final : ITransactionable {
+    explicit Extras(StreamCore& owner) : stream(owner) {}
+    ~Extras() {
+        if (!held.empty()) Transaction::Forget(*this);
+    }
+
+    void Unpack(int priority) override {
+        for (const HeldValue& event : held) stream.TransactionUnpackReact(event, priority);
+    }
+    void TransactionIterationFinished() override { held.clear(); }
+    void Discard() override { held.clear(); }
+
+    StreamCore& stream;
+    ConnectionCollector input;
+    std::vector<HeldValue> held; ///< sent while a transaction collects
+    std::shared_ptr<void> life;
+};
+
+StreamCore::~StreamCore() { delete extras; }
+
+void StreamCore::Send(const void* event, HeldValue (*hold)(const void* event)) {
+    EndInput();
+    if (disposed) throw std::logic_error("a disposed stream can't send");
+    if (Transaction::performing()) {
+        const HeldValue held = hold(event);
+        for (int priority = 0; priority < PriorityCount; ++priority) TransactionUnpackReact(held, priority);
+    } else if (Transaction::hold()) {
+        GetExtras().held.push_back(hold(event));
+        Transaction::RegisterPackedReaction(*extras);
+    } else if (React(event) && autoDisconnectAfterEvent) {
+        Clear();
+    }
+}
+
+Subscription StreamCore::Listen(const ReactionBase& reaction, Priority priority) {
+    if (disposed) throw std::logic_error("a disposed stream can't be listened to");
+    return AddReaction(reaction, priority);
+}
+
+void StreamCore::Dispose() {
+    disposed = true;
+    Clear();
+    delete std::exchange(extras, nullptr);
+}
+
+ConnectionCollector& StreamCore::NewInput() {
+    EndInput();
+    return GetExtras().input;
+}
+
+void StreamCore::EndInput() {
+    if (extras) extras->input.Dispose();
+}
+
+std::shared_ptr<void> StreamCore::Life() {
+    std::shared_ptr<void>& life = GetExtras().life;
+    if (!life) life = {this, [](void*) {}};
+    return life;
+}
+
+StreamCore::Extras& StreamCore::GetExtras() {
+    if (!extras) extras = new Extras(*this);
+    return *extras;
+}
+
+} // namespace Quillmoss

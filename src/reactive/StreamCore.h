@@ -1,0 +1,40 @@
+#pragma once
+
+#include "reactive/Reactor.h"
+#include "reactive/Transaction.h"
+
+#include <memory>
+
+namespace Quillmoss {
+
+class ConnectionCollector;
+
+/// What a stream does whatever its events carry, so that this is compiled once.
+class StreamCore : public Reactor {
+public:
+    StreamCore() = default;
+    ~StreamCore();
+
+    /// `hold` copies the event if a transaction delivers it later.
+    void Send(const void* event, HeldValue (*hold)(const void* event));
+    Subscription Listen(const ReactionBase& reaction, Priority priority);
+    void Dispose();
+
+    /// Ends the input, and takes the subscription to the next one.
+    ConnectionCollector& NewInput();
+    void EndInput();
+
+    /// Owns nothing, and ends with the stream.
+    std::shared_ptr<void> Life();
+
+    bool autoDisconnectAfterEvent = false;
+
+private:
+    struct Extras;
+    Extras& GetExtras();
+
+    bool disposed = false;
+    Extras* extras = nullptr; ///< owned
+};
+
+} // namespace Quillmoss
