@@ -24,7 +24,12 @@ Parents::Parents(const Cells& cells, Signals signals)
 Subscription Parents::ListenUpdates(Action action, Priority priority) const {
     if (parents.size() == 1) return parents.front().cell->OnChanged(std::move(action), priority);
     const auto subscriptions = MakeRef<ListDisposable>(parents.size());
-    for (const Parent& parent : parents) subscriptions->Add(parent.cell->OnChanged(action, priority));
+    try {
+        for (const Parent& parent : parents) subscriptions->Add(parent.cell->OnChanged(action, priority));
+    } catch (...) {
+        subscriptions->Dispose();
+        throw;
+    }
     return subscriptions;
 }
 

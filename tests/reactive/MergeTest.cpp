@@ -1,6 +1,7 @@
 #include "reactive/Merge.h"
 
 #include "reactive/Cell.h"
+#include "reactive/Hold.h"
 #include "reactive/Map.h"
 
 #include <algorithm>
@@ -8,6 +9,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -97,6 +99,17 @@ TEST(Merge, ShowsChangesThatACellKeepsToItself) {
     b->value(20);
     a->Active(true);
     EXPECT_THAT(heard, ElementsAre(22));
+}
+
+TEST(Merge, LeavesNothingOfAListenerThatOneOfItsCellsRefuses) {
+    const auto level = MakeCell(1);
+    const auto stream = std::make_shared<Stream<int>>();
+    const auto sum = Merge(level, Hold(stream, 0), Add);
+    std::string heard;
+    sum->ListenUpdates([&] { heard += 'a'; });
+    EXPECT_THROW(sum->ListenUpdates([&] { heard += 'b'; }), std::logic_error);
+    level->value(2);
+    EXPECT_EQ(heard, "a");
 }
 
 TEST(Merge, FollowsTheCellsOfObjectsAndDoesNotKeepThemAlive) {
