@@ -18,10 +18,8 @@ namespace Quillmoss {
 template <AnyCell C>
 auto AsStream(const C& cell) {
     using T = CellValue<C>;
-    return DeriveStream<T>([cell = Shared(cell)](const Reaction<T>& r, Priority p) {
-        const auto alive = cell; // the first call may take the stream with it
-        return alive->Bind(r, p);
-    });
+    return DeriveStream<T>(
+        [cell = Shared(cell)](const Reaction<T>& r, Priority p) { return cell->Bind(r, p); });
 }
 /// The value after every change.
 template <AnyCell C>

@@ -2,6 +2,10 @@
 
 namespace Quillmoss {
 
+ICell<>::~ICell() {
+    for (; firstCall; firstCall = firstCall->outer) firstCall->cell = nullptr;
+}
+
 Subscription ICell<>::NewSubscription(ReactionBase reaction, Priority priority) {
     reaction.Unshare();
     return {SubscribeUpdates(reaction, priority), reaction.get()};

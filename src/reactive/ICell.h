@@ -1,5 +1,6 @@
 #pragma once
 
+#include "reactive/Disposables.h"
 #include "reactive/EqualityChecker.h"
 #include "reactive/Stream.h"
 
@@ -12,7 +13,7 @@ namespace Quillmoss {
 template <>
 class ICell<void> {
 public:
-    virtual ~ICell() = default;
+    virtual ~ICell();
 
     /// Calls the action after every change.
     Subscription OnChanged(Action action, Priority priority = Priority::Normal) {
@@ -41,6 +42,25 @@ protected:
 
     Subscription NewSubscription(ReactionBase reaction, Priority priority);
     Subscription NewGraphSubscription(ReactionBase reaction, Priority priority);
+
+    /// The first call of a reaction. It lies on the stack and learns there whether that destroys the cell.
+    class FirstCall {
+    public:
+        explicit FirstCall(ICell& source) : cell(&source), outer(std::exchange(source.firstCall, this)) {}
+        FirstCall(const FirstCall&) = delete;
+        ~FirstCall() {
+            if (cell) cell->firstCall = outer;
+        }
+        bool hasDestroyedCell() const { return !cell; }
+
+    private:
+        friend class ICell;
+        ICell* cell;
+        FirstCall* const outer;
+    };
+
+private:
+    FirstCall* firstCall = nullptr; ///< the innermost one that is running
 };
 
 /// A value that tells of its changes.
@@ -53,7 +73,9 @@ public:
 
     /// Calls the reaction at once, and then after every change.
     Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        const FirstCall call(*this);
         reaction(committedValue());
+        if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
         return this->NewSubscription(std::move(reaction), priority);
     }
     /// Calls the reaction after every change.
@@ -63,7 +85,9 @@ public:
     /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
     /// passes.
     Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) {
+        const FirstCall call(*this);
         reaction(committedValue());
+        if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
         return this->NewGraphSubscription(std::move(reaction), priority);
     }
     Subscription ListenGraphUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) {

@@ -12,6 +12,19 @@ using namespace Quillmoss;
 using namespace Engine::Literals;
 using ::testing::ElementsAre;
 
+TEST(Cell, MayGoInTheFirstCallOfAReaction) {
+    struct Player {
+        Cell<bool> isDead{true};
+    };
+    std::vector<std::unique_ptr<Player>> players(1);
+    players[0] = std::make_unique<Player>();
+    const Subscription subscription = players[0]->isDead.Bind([&](bool dead) {
+        if (dead) players.clear();
+    });
+    subscription.Dispose();
+    EXPECT_TRUE(players.empty());
+}
+
 TEST(Cell, TellsRealChangesAndMarksBeforeItStores) {
     Cell<int> cell(1);
     std::string heard;
