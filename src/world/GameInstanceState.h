@@ -23,10 +23,6 @@ public:
     GameInstanceState(
         OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial = T());
 
-    /// Null for a viewer who wasn't sent any.
-    const T* GetSentValue(std::int32_t actorNr) const;
-    void SetSentValue(std::int32_t actorNr, T v);
-
     /// The bytes in which any value travels.
     virtual std::string SerializeValue(const T& v) const {
         return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
@@ -40,11 +36,14 @@ private:
     std::string Serialize(bool) override { return SerializeValue(this->value()); }
     bool Deserialize(std::string_view bytes) override;
     bool ShouldSend(const ViewerTurn& turn) const override;
-    void OnSent(const ViewerTurn& turn) override { SetSentValue(turn.actorNr, this->value()); }
+    void OnSent(const ViewerTurn& turn) override;
+    /// Null for a viewer who wasn't sent any.
+    const T* GetSentValue(std::int32_t actorNr) const;
+    void ForgetSentValue(std::int32_t actorNr);
 
     const OutOfRangePrecisionDelegate OutOfRangePrecisionFunc;
     const bool AllTimePrecision = false;
-    std::vector<std::pair<std::int32_t, T>> sentValues; ///< by actor number
+    std::vector<std::pair<std::int32_t, T>> sentValues; ///< by actor number, for OutOfRangePrecisionFunc
     ConnectionCollector connections;
 };
 
@@ -65,13 +64,15 @@ const T* GameInstanceState<T, TOut>::GetSentValue(std::int32_t actorNr) const {
 }
 
 template <class T, class TOut>
-void GameInstanceState<T, TOut>::SetSentValue(std::int32_t actorNr, T v) {
-    for (auto& [viewer, sent] : sentValues) {
-        if (viewer != actorNr) continue;
-        sent = std::move(v);
-        return;
-    }
-    sentValues.emplace_back(actorNr, std::move(v));
+void GameInstanceState<T, TOut>::ForgetSentValue(std::int32_t actorNr) {
+    std::erase_if(sentValues, [actorNr](const auto& sent) { return sent.first == actorNr; });
+}
+
+template <class T, class TOut>
+void GameInstanceState<T, TOut>::OnSent(const ViewerTurn& turn) {
+    if (!OutOfRangePrecisionFunc) return;
+    ForgetSentValue(turn.actorNr);
+    sentValues.emplace_back(turn.actorNr, this->value());
 }
 
 template <class T, class TOut>

@@ -118,6 +118,14 @@ TEST(GameInstanceState, HoldsBackChangesTooSmallToSee) {
         << "a viewer without a value gets it, however little has changed";
 }
 
+TEST(GameInstanceState, LetsGoOfWhatItHasSent) {
+    GameInstanceState<std::shared_ptr<int>> state(std::make_shared<int>());
+    const std::weak_ptr<int> sent = state.value();
+    EXPECT_TRUE(Collect(state, {.actorNr = 1}));
+    state.value(nullptr);
+    EXPECT_TRUE(sent.expired());
+}
+
 /// A record with one state.
 Events::GameInstanceUpdateInfo Record(std::int32_t index, std::string bytes) {
     Events::GameInstanceUpdateInfo info;
