@@ -23,6 +23,8 @@ public:
     GameInstanceState(
         OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial = T());
 
+    void SetDirty(std::int32_t actorNr, bool v) override;
+
     /// The bytes in which any value travels.
     virtual std::string SerializeValue(const T& v) const {
         return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
@@ -66,6 +68,12 @@ const T* GameInstanceState<T, TOut>::GetSentValue(std::int32_t actorNr) const {
 template <class T, class TOut>
 void GameInstanceState<T, TOut>::ForgetSentValue(std::int32_t actorNr) {
     std::erase_if(sentValues, [actorNr](const auto& sent) { return sent.first == actorNr; });
+}
+
+template <class T, class TOut>
+void GameInstanceState<T, TOut>::SetDirty(std::int32_t actorNr, bool v) {
+    IGameInstanceState::SetDirty(actorNr, v);
+    if (v) ForgetSentValue(actorNr);
 }
 
 template <class T, class TOut>

@@ -33,6 +33,12 @@ void GameInstanceStateComplex::Dispose() {
     for (IGameInstanceState* state : states) state->Dispose();
 }
 
+void GameInstanceStateComplex::SetDirty(std::int32_t actorNr, bool v) {
+    IGameInstanceState::SetDirty(actorNr, v);
+    if (!v) return;
+    for (IGameInstanceState* state : states) state->SetDirty(actorNr, true);
+}
+
 void GameInstanceStateComplex::Collect(
     std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn) {
     if (TargetType() == Tools::StateTargetTypes::AllInRange && !IsInRange(turn.range)) return;

@@ -25,6 +25,8 @@ public:
     void Dispose() override;
     bool Disposed() const { return disposed; }
 
+    void SetDirty(std::int32_t actorNr, bool v) override;
+
     void SaveInClientHistory(std::uint32_t timestamp) override;
     void SaveInServerHistory(std::uint32_t timestamp) override;
     void TrimClientHistory(std::uint32_t timestamp) override;

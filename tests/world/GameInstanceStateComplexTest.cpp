@@ -68,6 +68,12 @@ TEST(GameInstanceStateComplex, SendsWhatItsStatesHaveForTheViewer) {
     effect->duration->value('e');
     EXPECT_EQ(Collect(*effect, everything), "0=e 1=u ");
 
+    // A viewer who asks for everything gets the rest at the next pass that is for the group.
+    effect->UpdateFrequency(HighFrequency);
+    const ViewerTurn refresh{.actorNr = 1, .local = true, .frequencyMask = MinFrequency, .force = true};
+    EXPECT_EQ(Collect(*effect, refresh), "nothing");
+    EXPECT_EQ(Collect(*effect, everything), "0=e 1=u ");
+
     EXPECT_EQ(Collect(*effect, {.actorNr = 2, .frequencyMask = AllFrequencies}), "1=u ");
     effect->TargetType(OnlyLocal);
     EXPECT_EQ(Collect(*effect, {.actorNr = 3, .frequencyMask = AllFrequencies}), "nothing");

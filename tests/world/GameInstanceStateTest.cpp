@@ -110,6 +110,8 @@ TEST(GameInstanceState, HoldsBackChangesTooSmallToSee) {
     EXPECT_TRUE(isSent(all, 10, SmallRange));
     EXPECT_FALSE(isSent(all, 11, SmallRange));
     EXPECT_TRUE(isSent(all, 12, SmallRange));
+    all.SetDirty(1, true);
+    EXPECT_TRUE(isSent(all, 12, SmallRange)) << "the viewer may have lost it";
 
     all.TargetType(AllInRange);
     all.UpdateRange(SmallRange);
