@@ -72,7 +72,7 @@ void GameInstanceState<T, TOut>::ForgetSentValue(std::int32_t actorNr) {
 
 template <class T, class TOut>
 void GameInstanceState<T, TOut>::SetDirty(std::int32_t actorNr, bool v) {
-    IGameInstanceState::SetDirty(actorNr, v);
+    GameInstanceStateBase::SetDirty(actorNr, v);
     if (v) ForgetSentValue(actorNr);
 }
 

@@ -10,6 +10,11 @@ void GameInstanceStateBase::OnChange() {
     OnDirty();
 }
 
+void GameInstanceStateBase::SetDirty(std::int32_t actorNr, bool v) {
+    IGameInstanceState::SetDirty(actorNr, v);
+    if (v) SetKnown(actorNr, true);
+}
+
 void GameInstanceStateBase::Collect(
     std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn) {
     const bool known = GetKnown(turn.actorNr);

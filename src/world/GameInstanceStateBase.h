@@ -15,6 +15,8 @@ public:
     bool GetKnown(std::int32_t actorNr) const { return !unaware.Has(actorNr); }
     void SetKnown(std::int32_t actorNr, bool v) { unaware.Set(actorNr, !v); }
 
+    void SetDirty(std::int32_t actorNr, bool v) override;
+
 protected:
     void OnChange();
 

@@ -56,7 +56,7 @@ void IGameInstanceState::GetDataFromInfo(const Events::GameInstanceUpdateInfo& i
 }
 
 void IGameInstanceState::OnDirty() {
-    SetAllDirty();
+    upToDate.Clear();
     dirty = true;
     DirtyStream.Send();
 }

@@ -57,9 +57,8 @@ public:
 
     /// Whether the viewer still has to be sent the current value, as a new one has.
     bool GetDirty(std::int32_t actorNr) const { return !upToDate.Has(actorNr); }
-    /// A viewer who is made dirty is sent it again, whether it has changed or not.
+    /// A viewer who is made dirty counts as a new one: what it was sent may be lost.
     virtual void SetDirty(std::int32_t actorNr, bool v) { upToDate.Set(actorNr, !v); }
-    void SetAllDirty() { upToDate.Clear(); }
 
     /// Adds what the viewer lacks. The first state that has something to add makes the record.
     void CollectUpdate(std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn);

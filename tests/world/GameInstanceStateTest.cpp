@@ -60,7 +60,7 @@ TEST(GameInstanceState, SendsEachViewerWhatItLacks) {
 
         {"out of range", 'c', {1, false, MediumRange, HighFrequency, 6}, UnknownMarker},
         {"still out", 'd', {1, false, BigRange, HighFrequency, 7}, Nothing},
-        {"still out, and forced", 'd', {1, false, BigRange, HighFrequency, 7, true}, Nothing},
+        {"still out, and forced", 'd', {1, false, BigRange, HighFrequency, 7, true}, UnknownMarker},
         {"back", 'd', {1, false, SmallRange, HighFrequency, 8}, "d"},
         {"out again", 'd', {1, false, BigRange, HighFrequency, 9}, UnknownMarker},
         {"back without a change", 'd', {1, false, SmallRange, HighFrequency, 10}, "d"},

@@ -1,11 +1,13 @@
 #include "world/IGameInstanceState.h"
 
 #include "Allocations.h"
+#include "engine/Log.h"
 #include "engine/Make.h"
 #include "engine/Random.h"
 #include "messages/Encoding.h"
 #include "messages/Entries.h"
 #include "messages/events.pb.h"
+#include "reactive/Transaction.h"
 #include "tools/ReflectionUtil.h"
 #include "world/GameInstanceStateComplex.h"
 #include "world/GameInstanceStateProgress.h"
@@ -39,6 +41,8 @@ struct Equipment : GameInstanceStateComplex {
 
 struct Hero {
     GameInstanceState<Point> position;
+    GameInstanceState<std::int16_t> rotation{
+        [](std::int16_t sent, std::int16_t current) { return std::abs(sent - current) >= 2; }, true};
     GameInstanceStateProgress health;
     GameInstanceState<std::int32_t> gold;
     GameInstanceState<Engine::Text> action;
@@ -48,6 +52,7 @@ struct Hero {
     static const StateFields<IGameInstanceState, Hero>& States() {
         static const StateFields<IGameInstanceState, Hero> fields{
             {"position", Pre, {AllInRange, HighFrequency, MediumRange}, &Hero::position},
+            {"rotation", Normal, {All, HighFrequency}, &Hero::rotation},
             {"health", Normal, {AllInRange, MediumFrequency, SmallRange}, &Hero::health},
             {"gold", Normal, {OnlyLocal, MinFrequency}, &Hero::gold},
             {"action", Normal, {All, MinFrequency}, &Hero::action},
@@ -61,7 +66,7 @@ struct Hero {
     /// Every value survives its byte form, so that both ends can be compared by these.
     void ChangeSomething(Engine::Random& random) {
         const std::int32_t number = random.Next(100);
-        switch (random.Next(7)) {
+        switch (random.Next(8)) {
         case 0:
             return position.value(Point(static_cast<float>(number) / 4, 1));
         case 1:
@@ -78,6 +83,8 @@ struct Hero {
             return equipment->count.value(number);
         case 6:
             return equipment->cooldown.value(static_cast<float>(number) / 4);
+        case 7:
+            return rotation.value(static_cast<std::int16_t>(2 * number));
         }
     }
 
@@ -96,12 +103,32 @@ struct Viewer {
         for (IGameInstanceState* state : copy.states) state->GetDataFromInfo(start);
     }
 
-    void Update(Hero& hero) {
+    /// On a bad line some records arrive damaged, or not at all.
+    void Update(Hero& hero, Engine::Random* badLine = nullptr) {
         std::optional<Events::GameInstanceUpdateInfo> sent;
         for (IGameInstanceState* state : hero.states) state->CollectUpdate(sent, turn);
         if (!sent) return;
-        const auto received = Messages::Parse<Events::GameInstanceUpdateInfo>(Messages::Encode(*sent));
+        std::string bytes = Messages::Encode(*sent);
+        if (badLine && !badLine->Next(3)) {
+            char& hit =
+                bytes[static_cast<std::size_t>(badLine->Next(static_cast<std::int32_t>(bytes.size())))];
+            hit = static_cast<char>(hit ^ 1 << badLine->Next(8));
+        }
+        Events::GameInstanceUpdateInfo received;
+        try {
+            Messages::Parse(received, bytes);
+        } catch (const std::runtime_error&) {
+            return;
+        }
         for (IGameInstanceState* state : copy.states) state->GetDataFromInfo(received, 0);
+    }
+
+    /// Asks for everything, in a pass that isn't for all states.
+    void Refresh(Hero& hero) {
+        turn.frequencyMask = MinFrequency;
+        turn.force = true;
+        Update(hero);
+        turn.force = false;
     }
 
     void ExpectToAgree(Hero& hero) {
@@ -129,29 +156,44 @@ struct Viewer {
 };
 
 TEST(IGameInstanceState, KeepsFiveViewersUpToDate) {
+    const Engine::LogCapture log; // of the damaged records
     Engine::Random random(1);
     Hero hero;
+    ConnectionCollector rules;
+    const auto showTheDead = [&](float health) {
+        if (health == 0) hero.action.value("Dead");
+    };
+    hero.health.Bind(showTheDead).AddTo(rules);
+    const auto changeSomething = [&] {
+        for (int changes = random.Next(4); changes > 0; --changes) hero.ChangeSomething(random);
+    };
+
     std::vector<std::unique_ptr<Viewer>> viewers;
-    for (std::int64_t pass = 1; pass <= 500; ++pass) {
+    for (std::int64_t pass = 1; pass <= 600; ++pass) {
         if (pass % 10 == 1 && viewers.size() < 5) {
             const auto actorNr = static_cast<std::int32_t>(viewers.size() + 1);
             viewers.push_back(std::make_unique<Viewer>(actorNr, hero));
         }
-        for (int changes = random.Next(4); changes > 0; --changes) hero.ChangeSomething(random);
+        changeSomething();
+        Transaction::Perform(changeSomething);
 
         const Tools::StateUpdateFrequency masks[] = {
             HighFrequency, HighFrequency | MediumFrequency, AllFrequencies};
+        const bool isLineGood = pass % 30 == 29;
         for (const auto& viewer : viewers) {
+            const bool hasBadLine = viewer->turn.actorNr > 3;
+            if (hasBadLine && isLineGood) viewer->Refresh(hero);
             viewer->turn.updateIndex = pass;
             viewer->turn.frequencyMask = masks[pass % 3];
             if (!random.Next(5)) {
                 viewer->turn.range = std::array{SmallRange, MediumRange, BigRange}[random.Next(3)];
             }
-            viewer->Update(hero);
-            if (pass % 3 == 2) viewer->ExpectToAgree(hero);
+            viewer->Update(hero, hasBadLine && !isLineGood ? &random : nullptr);
+            if (pass % 3 == 2 && (!hasBadLine || isLineGood)) viewer->ExpectToAgree(hero);
         }
     }
     EXPECT_EQ(viewers.size(), 5u);
+    EXPECT_FALSE(log.entries().empty());
 }
 
 TEST(IGameInstanceState, AllocatesNothingWithoutAChange) {
