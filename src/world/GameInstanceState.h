@@ -29,7 +29,7 @@ public:
     virtual std::string SerializeValue(const T& v) const {
         return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
     }
-    /// Throws a std::runtime_error when the bytes hold none.
+    /// Throws when the bytes hold none.
     virtual T DeserializeValue(std::string_view bytes) const {
         return static_cast<T>(Tools::Serialization::ByteSerializer<TOut>::Deserialize(bytes, 0).value);
     }
@@ -85,12 +85,13 @@ void GameInstanceState<T, TOut>::OnSent(const ViewerTurn& turn) {
 
 template <class T, class TOut>
 bool GameInstanceState<T, TOut>::Deserialize(std::string_view bytes) {
+    if (this->Disposed()) return false;
     const bool isUnknown = bytes.empty();
     if (!isUnknown) {
         T received;
         try {
             received = DeserializeValue(bytes);
-        } catch (const std::runtime_error&) {
+        } catch (const std::exception&) { // a converter may look for what isn't there
             this->LogMalformed();
             return false;
         }

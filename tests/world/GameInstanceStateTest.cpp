@@ -5,9 +5,11 @@
 #include "messages/events.pb.h"
 #include "world/GameInstanceStateCustom.h"
 #include "world/GameInstanceStateProgress.h"
+#include "world/PlayerData.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -121,8 +123,8 @@ TEST(GameInstanceState, HoldsBackChangesTooSmallToSee) {
 }
 
 TEST(GameInstanceState, LetsGoOfWhatItHasSent) {
-    GameInstanceState<std::shared_ptr<int>> state(std::make_shared<int>());
-    const std::weak_ptr<int> sent = state.value();
+    GameInstanceState<std::shared_ptr<PlayerData>> state(std::make_shared<PlayerData>());
+    const std::weak_ptr<PlayerData> sent = state.value();
     EXPECT_TRUE(Collect(state, {.actorNr = 1}));
     state.value(nullptr);
     EXPECT_TRUE(sent.expired());
@@ -175,6 +177,8 @@ TEST(GameInstanceState, TakesWhatItReceives) {
         .AddTo(connections);
     state.GetDataFromInfo(Record(3, "\1\0"s), 0);
     EXPECT_TRUE(state.Disposed());
+    state.GetDataFromInfo(Record(3, "\2\0"s), 0);
+    EXPECT_EQ(state.value(), 0);
     state.Dispose();
 }
 
@@ -219,23 +223,25 @@ TEST(GameInstanceStateCustom, TravelsAsItsPacket) {
     struct Player {
         std::int16_t id;
     };
-    const auto players = {std::make_shared<Player>(Player{4}), std::make_shared<Player>(Player{9})};
+    const std::map<std::int16_t, std::shared_ptr<Player>> players{
+        {0, nullptr}, {4, std::make_shared<Player>(Player{4})}, {9, std::make_shared<Player>(Player{9})}};
     using State = GameInstanceStateCustom<std::shared_ptr<Player>, std::int16_t>;
     State state(
         [](const std::shared_ptr<Player>& player) { return player ? player->id : std::int16_t{0}; },
-        [&](std::int16_t id) {
-            for (const auto& player : players) {
-                if (player->id == id) return player;
-            }
-            return std::shared_ptr<Player>();
-        });
+        [&](std::int16_t id) { return players.at(id); });
 
     EXPECT_EQ(Collect(state, {.actorNr = 1}), "\0\0"s);
     state.GetDataFromInfo(Record(0, "\x09\0"s), 0);
-    EXPECT_EQ(state.value(), *(players.begin() + 1));
+    EXPECT_EQ(state.value(), players.at(9));
     EXPECT_EQ(Collect(state, {.actorNr = 1, .updateIndex = 1}), "\x09\0"s);
-    state.GetDataFromInfo(Record(0, "\5\0"s), 0);
+    state.GetDataFromInfo(Record(0, "\0\0"s), 0);
     EXPECT_EQ(state.value(), nullptr);
+
+    const Engine::LogCapture log;
+    state.GetDataFromInfo(Record(0, "\4\0"s), 0);
+    state.GetDataFromInfo(Record(0, "\5\0"s), 0);
+    EXPECT_EQ(state.value(), players.at(4)) << "nobody has the number 5";
+    EXPECT_EQ(log.entries().size(), 1u);
 }
 
 TEST(GameInstanceState, TravelsInTheFormOfAnotherType) {
