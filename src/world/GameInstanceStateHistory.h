@@ -72,6 +72,8 @@ void GameInstanceStateHistory<T>::Dispose() {
     if (this->Disposed()) return;
     clientHistory.clear();
     serverHistory.clear();
+    presentValue = T();
+    valuesPerUpdate.clear();
     for (EmptyStream* stream : {&DirtyStream, &ClientHistoryUpdated, &ServerHistoryUpdated, &forceUpdate}) {
         stream->Dispose();
     }
@@ -107,12 +109,12 @@ void GameInstanceStateHistory<T>::FallBackToTimestamp(std::uint32_t timestamp) {
     if (!isServer) return;
     if (!std::exchange(inThePast, true)) presentValue = this->value();
     const auto later = serverHistory.upper_bound(timestamp);
-    this->value(later == serverHistory.begin() ? presentValue : std::prev(later)->second);
+    this->Set(later == serverHistory.begin() ? presentValue : std::prev(later)->second);
 }
 
 template <class T>
 void GameInstanceStateHistory<T>::ReturnToPresent() {
-    if (isServer && std::exchange(inThePast, false)) this->value(presentValue);
+    if (isServer && std::exchange(inThePast, false)) this->Set(std::exchange(presentValue, T()));
 }
 
 template <class T>

@@ -32,7 +32,8 @@ TEST(GameInstanceStateHistory, FallsBackToATime) {
         state.value(value);
         state.SaveInServerHistory(static_cast<std::uint32_t>(10 * value));
     }
-    state.value(3);
+    const auto input = MakeCell(3);
+    state.SetInputCell(input);
 
     state.FallBackToTimestamp(25);
     EXPECT_EQ(state.value(), 2);
@@ -45,6 +46,19 @@ TEST(GameInstanceStateHistory, FallsBackToATime) {
     state.ReturnToPresent();
     EXPECT_EQ(state.value(), 3);
     EXPECT_FALSE(state.InThePast());
+    input->value(4);
+    EXPECT_EQ(state.value(), 4) << "it still follows its input";
+}
+
+TEST(GameInstanceStateHistory, LetsGoOfThePastWhenItIsDisposed) {
+    GameInstanceState<std::shared_ptr<int>> state(std::make_shared<int>());
+    const std::weak_ptr<int> old = state.value();
+    state.isServer = true;
+    state.SaveInClientHistory(1);
+    state.SaveCurrentValueForUpdateId(1);
+    state.FallBackToTimestamp(1);
+    state.Dispose();
+    EXPECT_TRUE(old.expired());
 }
 
 TEST(GameInstanceStateHistory, KeepsTheValueOfAPassUntilNobodyNeedsIt) {
