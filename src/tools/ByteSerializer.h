@@ -25,8 +25,14 @@ struct Decoded {
 /// enumerations included, travel as no bytes and arrive as their default.
 template <class T>
 struct ByteSerializer {
+    static constexpr bool isMissing = true;
     static std::string Serialize(const T&) { return {}; }
     static Decoded<T> Deserialize(std::string_view, std::size_t offset) { return {T(), offset}; }
+};
+
+template <class T>
+concept HasByteForm = !requires {
+    ByteSerializer<T>::isMissing;
 };
 
 template <class T, class... Types>

@@ -27,6 +27,9 @@ public:
 
     /// The bytes in which any value travels.
     virtual std::string SerializeValue(const T& v) const {
+        if constexpr (!Tools::Serialization::HasByteForm<TOut>) {
+            throw std::logic_error("A replicated value of a type without a byte form would never arrive");
+        }
         return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
     }
     /// Throws when the bytes hold none.

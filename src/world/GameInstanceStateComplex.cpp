@@ -11,13 +11,20 @@ namespace GameCore::Data {
 void GameInstanceStateComplex::Constructed() {
     PreInit();
     states = GatherStates();
+    gathered = true;
     for (IGameInstanceState* state : states) Listen(*state);
 }
 
+std::vector<IGameInstanceState*>& GameInstanceStateComplex::GatheredStates() {
+    if (!gathered) throw std::logic_error("Engine::Make must make a group of states before it is used");
+    return states;
+}
+
 void GameInstanceStateComplex::AddState(IGameInstanceState& state) {
-    state.SetIndex(static_cast<std::int32_t>(states.size()));
+    state.SetIndex(static_cast<std::int32_t>(GatheredStates().size()));
     Listen(state);
     states.push_back(&state);
+    OnDirty();
 }
 
 void GameInstanceStateComplex::Listen(IGameInstanceState& state) {
@@ -44,14 +51,14 @@ void GameInstanceStateComplex::Collect(
     if (TargetType() == Tools::StateTargetTypes::AllInRange && !IsInRange(turn.range)) return;
     if (!GetDirty(turn.actorNr)) return;
     std::optional<Events::GameInstanceUpdateInfo> inner;
-    for (IGameInstanceState* state : states) state->CollectUpdate(inner, turn);
+    for (IGameInstanceState* state : GatheredStates()) state->CollectUpdate(inner, turn);
     if (inner) Add(info, Messages::Encode(*inner));
     SetDirty(turn.actorNr, false);
 }
 
 std::string GameInstanceStateComplex::Serialize(bool force) {
     Events::GameInstanceUpdateInfo inner;
-    for (IGameInstanceState* state : states) state->AddDataToInfo(inner, force);
+    for (IGameInstanceState* state : GatheredStates()) state->AddDataToInfo(inner, force);
     return Messages::Encode(inner);
 }
 
@@ -63,7 +70,7 @@ bool GameInstanceStateComplex::Deserialize(std::string_view bytes) {
         LogMalformed();
         return false;
     }
-    for (IGameInstanceState* state : states) state->GetDataFromInfo(inner, 1);
+    for (IGameInstanceState* state : GatheredStates()) state->GetDataFromInfo(inner, 1);
     return !disposed;
 }
 

@@ -42,6 +42,8 @@ protected:
     virtual std::vector<IGameInstanceState*> GatherStates() { return {}; }
 
 private:
+    /// Throws when they aren't gathered yet: the group would travel without them.
+    std::vector<IGameInstanceState*>& GatheredStates();
     void Listen(IGameInstanceState& state);
 
     std::string Serialize(bool force) override;
@@ -49,6 +51,7 @@ private:
     void Collect(std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn) override;
 
     std::vector<IGameInstanceState*> states;
+    bool gathered = false;
     bool disposed = false;
     ConnectionCollector connections;
 };

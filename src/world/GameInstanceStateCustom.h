@@ -8,7 +8,7 @@
 namespace GameCore::Data {
 
 /// A replicated value of the game, such as a player, that travels as a small TPacket, such as its number.
-template <class TGame, class TPacket>
+template <class TGame, Tools::Serialization::HasByteForm TPacket>
 class GameInstanceStateCustom : public GameInstanceState<TGame> {
 public:
     using GameToPacketConverter = std::function<TPacket(const TGame&)>;

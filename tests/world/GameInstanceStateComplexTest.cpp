@@ -126,6 +126,22 @@ TEST(GameInstanceStateComplex, SkipsARecordThatDoesNotParse) {
     EXPECT_EQ(shownAtOnce, 1);
 }
 
+TEST(GameInstanceStateComplex, SendsAStateThatIsAddedLater) {
+    const auto effect = Engine::Make<Effect>();
+    const ViewerTurn turn{.actorNr = 1, .frequencyMask = AllFrequencies};
+    EXPECT_EQ(Collect(*effect, turn), "1=s ");
+    GameInstanceState<std::uint8_t> late('l');
+    effect->AddState(late);
+    EXPECT_EQ(Collect(*effect, turn), "2=l ");
+}
+
+TEST(GameInstanceStateComplex, RefusesToTravelWithoutItsStates) {
+    Effect unmade;
+    Events::GameInstanceCreateInfo start;
+    EXPECT_THROW(unmade.AddDataToInfo(start), std::logic_error);
+    EXPECT_THROW(Collect(unmade, {.actorNr = 1}), std::logic_error);
+}
+
 TEST(GameInstanceStateComplex, DisposesItsStates) {
     const auto effect = Engine::Make<Effect>();
     effect->Dispose();

@@ -249,6 +249,7 @@ TEST(GameInstanceState, TravelsInTheFormOfAnotherType) {
     GameInstanceState<Mood, std::uint8_t> state(Mood::Angry);
     EXPECT_EQ(state.SerializeValue(Mood::Angry), "\1");
     EXPECT_EQ(state.DeserializeValue("\1"), Mood::Angry);
+    EXPECT_THROW(GameInstanceState<Mood>().SerializeValue(Mood::Calm), std::logic_error);
 }
 
 } // namespace
