@@ -15,11 +15,6 @@ template <AnyCell C, class F>
 auto Map(const C& cell, F map) {
     return Derive(std::move(map), cell);
 }
-/// The same, by the name that queries have for it.
-template <AnyCell C, class F>
-auto Select(const C& cell, F selector) {
-    return Map(cell, std::move(selector));
-}
 
 /// The value for those who don't know its type. Every change makes a new object.
 template <AnyCell C>
