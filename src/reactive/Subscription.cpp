@@ -12,7 +12,7 @@ void Subscription::Silence() const {
     if (subject) subject->Silence();
 }
 
-Subscription Subscription::AddTo(IConnectionCollector& collector) const {
+const Subscription& Subscription::AddTo(IConnectionCollector& collector) const {
     collector.Collect(*this);
     return *this;
 }
