@@ -11,7 +11,7 @@ namespace Quillmoss {
 ///
 ///     BindHistoric(state, [this](State before, State now) { Play(before, now); }).AddTo(connections);
 template <class T, class F>
-Subscription BindHistoric(ICell<T>& cell, F reaction, Priority p = Priority::Normal) {
+Subscription BindHistoric(const ICell<T>& cell, F reaction, Priority p = Priority::Normal) {
     const auto tell = [reaction = std::move(reaction), last = cell.value()](const T& now) mutable {
         // It's stored first, since the reaction may change the cell again.
         const T before = std::exchange(last, now);

@@ -70,9 +70,9 @@ concept CellPointer = requires {
     typename CellValue<C>;
 }
 &&std::convertible_to<const C&, std::shared_ptr<ICell<CellValue<C>>>>;
-/// What operators take for a cell: a shared pointer to one, or a value cell itself, such as a member.
+/// What operators take for a cell: a shared pointer to one, or a cell itself, such as a member.
 template <class C>
-concept AnyCell = CellPointer<C> || std::derived_from<C, Cell<CellValue<C>>>;
+concept AnyCell = CellPointer<C> || std::derived_from<C, ICell<CellValue<C>>>;
 /// A shared pointer to a stream. A cell that is a stream, too, counts as a cell.
 template <class S>
 concept StreamPointer = !CellPointer<S> && requires {

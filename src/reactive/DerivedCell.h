@@ -32,6 +32,7 @@ public:
 
     operator const std::shared_ptr<ICell<T>>&() const { return cell; }
     explicit operator bool() const { return cell != nullptr; }
+    operator const ICell<T>&() const { return *cell; }
     ICell<T>& operator*() const { return *cell; }
     ICell<T>* operator->() const { return cell.get(); }
 

@@ -6,14 +6,14 @@ ICell<>::~ICell() {
     for (; firstCall; firstCall = firstCall->outer) firstCall->cell = nullptr;
 }
 
-Subscription ICell<>::NewSubscription(ReactionBase reaction, Priority priority) {
+Subscription ICell<>::NewSubscription(ReactionBase reaction, Priority priority) const {
     reaction.Unshare();
-    return {SubscribeUpdates(reaction, priority), reaction.get()};
+    return {const_cast<ICell*>(this)->SubscribeUpdates(reaction, priority), reaction.get()};
 }
 
-Subscription ICell<>::NewGraphSubscription(ReactionBase reaction, Priority priority) {
+Subscription ICell<>::NewGraphSubscription(ReactionBase reaction, Priority priority) const {
     reaction.Unshare();
-    return {SubscribeGraphUpdates(reaction, priority), reaction.get()};
+    return {const_cast<ICell*>(this)->SubscribeGraphUpdates(reaction, priority), reaction.get()};
 }
 
 } // namespace Quillmoss

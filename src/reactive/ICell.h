@@ -16,7 +16,7 @@ public:
     virtual ~ICell();
 
     /// Calls the action after every change.
-    Subscription OnChanged(Action action, Priority priority = Priority::Normal) {
+    Subscription OnChanged(Action action, Priority priority = Priority::Normal) const {
         return NewSubscription(std::move(action), priority);
     }
 
@@ -29,8 +29,8 @@ public:
     virtual int graphLayer() const = 0;
     virtual void Dispose() = 0;
 
-    /// This cell, as what it calls may hold it. See `Input`.
-    virtual std::shared_ptr<ICell> AsInput(const std::shared_ptr<ICell>& self) { return self; }
+    /// This cell, as what it calls may hold it. See `Input`. `self` is null where nobody knows who holds it.
+    virtual std::shared_ptr<ICell> AsInput(const std::shared_ptr<ICell>& self) = 0;
 
 protected:
     template <class>
@@ -40,13 +40,14 @@ protected:
     virtual Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) = 0;
     virtual Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) = 0;
 
-    Subscription NewSubscription(ReactionBase reaction, Priority priority);
-    Subscription NewGraphSubscription(ReactionBase reaction, Priority priority);
+    Subscription NewSubscription(ReactionBase reaction, Priority priority) const;
+    Subscription NewGraphSubscription(ReactionBase reaction, Priority priority) const;
 
     /// The first call of a reaction. It lies on the stack and learns there whether that destroys the cell.
     class FirstCall {
     public:
-        explicit FirstCall(ICell& source) : cell(&source), outer(std::exchange(source.firstCall, this)) {}
+        explicit FirstCall(const ICell& source)
+            : cell(&source), outer(std::exchange(source.firstCall, this)) {}
         FirstCall(const FirstCall&) = delete;
         ~FirstCall() {
             if (cell) cell->firstCall = outer;
@@ -55,15 +56,15 @@ protected:
 
     private:
         friend class ICell;
-        ICell* cell;
+        const ICell* cell;
         FirstCall* const outer;
     };
 
 private:
-    FirstCall* firstCall = nullptr; ///< the innermost one that is running
+    mutable FirstCall* firstCall = nullptr; ///< the innermost one that is running
 };
 
-/// A value that tells of its changes.
+/// A value that tells of its changes. Whoever may only read it, may listen, too.
 template <class T>
 class ICell : public ICell<> {
 public:
@@ -72,25 +73,25 @@ public:
     virtual T value() const = 0;
 
     /// Calls the reaction at once, and then after every change.
-    Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) {
+    Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         const FirstCall call(*this);
         reaction(committedValue());
         if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
         return this->NewSubscription(std::move(reaction), priority);
     }
     /// Calls the reaction after every change.
-    Subscription ListenUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) {
+    Subscription ListenUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         return this->NewSubscription(std::move(reaction), priority);
     }
     /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
     /// passes.
-    Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) {
+    Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         const FirstCall call(*this);
         reaction(committedValue());
         if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
         return this->NewGraphSubscription(std::move(reaction), priority);
     }
-    Subscription ListenGraphUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) {
+    Subscription ListenGraphUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         return this->NewGraphSubscription(std::move(reaction), priority);
     }
 

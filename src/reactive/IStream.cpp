@@ -2,9 +2,9 @@
 
 namespace Quillmoss {
 
-Subscription IEmptyStream::NewSubscription(ReactionBase reaction, Priority priority) {
+Subscription IEmptyStream::NewSubscription(ReactionBase reaction, Priority priority) const {
     reaction.Unshare();
-    return {Subscribe(reaction, priority), reaction.get()};
+    return {const_cast<IEmptyStream*>(this)->Subscribe(reaction, priority), reaction.get()};
 }
 
 } // namespace Quillmoss

@@ -12,14 +12,14 @@ class IEmptyStream {
 public:
     virtual ~IEmptyStream() = default;
 
-    Subscription Listen(Action action, Priority priority = Priority::Normal) {
+    Subscription Listen(Action action, Priority priority = Priority::Normal) const {
         return NewSubscription(std::move(action), priority);
     }
 
 protected:
     /// Takes a reaction that nobody else uses.
     virtual Subscription Subscribe(const ReactionBase& reaction, Priority priority) = 0;
-    Subscription NewSubscription(ReactionBase reaction, Priority priority);
+    Subscription NewSubscription(ReactionBase reaction, Priority priority) const;
 };
 
 /// A source of events that carry a value, which is lent to each listener for the time of the call.
@@ -28,7 +28,7 @@ class IStream<T> : public IEmptyStream {
 public:
     using Event = T;
 
-    Subscription Listen(Reaction<T> reaction, Priority priority = Priority::Normal) {
+    Subscription Listen(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         return this->NewSubscription(std::move(reaction), priority);
     }
 };

@@ -3,6 +3,9 @@
 #include "reactive/HeldValue.h"
 #include "reactive/ICell.h"
 
+#include <memory>
+#include <utility>
+
 namespace Quillmoss {
 
 /// A cell that has listeners of its own, as what is derived from it holds it: it doesn't keep the cell alive,
@@ -12,6 +15,8 @@ template <class T>
 class Shadow final : public ICell<T> {
 public:
     explicit Shadow(ICell<T>& source) : cell(&source) {}
+    /// Of a cell that is gone.
+    explicit Shadow(HeldValue lastValue) : last(std::move(lastValue)) {}
     /// To be called when the cell goes.
     void Survive(const T& value) {
         last = HeldCopy<T>(&value);
@@ -30,6 +35,10 @@ public:
     void Dispose() override {
         if (cell) cell->Dispose();
     }
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override {
+        if (self) return self;
+        return cell ? cell->AsInput(nullptr) : std::make_shared<Shadow>(last);
+    }
 
 private:
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
@@ -39,7 +48,7 @@ private:
         return cell ? cell->SubscribeGraphUpdates(reaction, priority) : Subscription::ToNothing();
     }
 
-    ICell<T>* cell;
+    ICell<T>* cell = nullptr;
     HeldValue last;
     EmptyStream never;
 };

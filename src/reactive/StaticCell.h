@@ -35,6 +35,10 @@ public:
     /// Does nothing, since others may share the cell.
     void Dispose() override {}
 
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override {
+        return self ? self : std::make_shared<StaticCell>(Value);
+    }
+
 private:
     struct Equal {
         bool operator()(const T& a, const T& b) const { return a == b || (a != a && b != b); }

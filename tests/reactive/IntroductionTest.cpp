@@ -73,20 +73,19 @@ private:
 //
 // In a match, health and time change more often than the screen does. What is derived from them in a graph
 // can be told in that graph's passes, which its owner runs when it needs them: here once per frame.
-
-struct Survivor {
-    Cell<float> health{100};
-    Cell<float> time{0};
-};
+//
+// Whoever only reads a cell takes it as an `ICell`, whether it is written or derived.
 
 class DangerLamp {
 public:
-    DangerLamp(Survivor& survivor, CellsGraph& graph, const Engine::Handle<Engine::SceneObject>& lamp) {
-        const auto blinks = [](float health, float time) {
-            return health < 20 && std::fmod(time, 1.0f) < 0.5f;
-        };
+    DangerLamp(
+        const Engine::Handle<Engine::SceneObject>& lamp,
+        const ICell<float>& health,
+        const ICell<float>& time,
+        CellsGraph& graph) {
+        const auto blinks = [](float h, float t) { return h < 20 && std::fmod(t, 1.0f) < 0.5f; };
         // It lives for as long as somebody listens to it.
-        const auto isLit = MergeInGraph(survivor.health, graph, survivor.time, blinks);
+        const auto isLit = MergeInGraph(health, graph, time, blinks);
         isLit->BindGraph([lamp](bool lit) { lamp->active(lit); }).AddTo(connections);
     }
 
@@ -132,17 +131,17 @@ TEST_F(Introduction, ListenersHearOfRealChangesOnly) {
 
 TEST_F(Introduction, AGraphTellsOncePerPass) {
     CellsGraph graph;
-    Survivor survivor;
+    Cell<float> health{100}, time{0};
     const auto lamp = stage.root()->Create("Danger");
-    const DangerLamp danger(survivor, graph, lamp);
+    const DangerLamp danger(lamp, health, time, graph);
     EXPECT_FALSE(lamp->active());
 
-    survivor.health.value(10);
+    health.value(10);
     EXPECT_FALSE(lamp->active());
     for (const bool lit : {true, false, true, false}) {
         graph.Update();
         EXPECT_EQ(lamp->active(), lit);
-        survivor.time.value(survivor.time.value() + 0.5f);
+        time.value(time.value() + 0.5f);
     }
 }
 

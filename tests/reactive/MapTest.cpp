@@ -1,6 +1,8 @@
 #include "reactive/Map.h"
 
 #include "reactive/Cell.h"
+#include "reactive/DerivedCell.h"
+#include "reactive/StaticCell.h"
 
 #include <any>
 #include <gmock/gmock.h>
@@ -22,6 +24,24 @@ TEST(Map, TellsOfRealChangesOnly) {
     level->value(-1);
     level->value(-2);
     EXPECT_THAT(heard, ElementsAre(true, false));
+}
+
+TEST(Map, TakesAnyCellByReference) {
+    Cell<int> level(1);
+    const auto next = Map(level, [](int l) { return l + 1; });
+    const DerivedCell<int> member = Map(level, [](int l) { return l + 2; });
+    const auto twice = [](const ICell<int>& cell) { return Map(cell, [](int l) { return 2 * l; }); };
+    const std::shared_ptr<ICell<int>> doubled[] = {
+        twice(level), twice(*Shared(level)), twice(*next), twice(member), twice(StaticCell<int>(5))};
+    std::string heard;
+    for (const auto& cell : doubled) cell->Bind([&](int v) { heard += std::to_string(v) + ' '; });
+    level.value(2);
+    EXPECT_EQ(heard, "2 2 4 6 10 4 4 6 8 ");
+
+    auto gone = std::make_unique<Cell<int>>(7);
+    const auto left = Shared(*gone);
+    gone = nullptr;
+    EXPECT_EQ(twice(*left)->value(), 14);
 }
 
 TEST(Map, ComputesOnceForAllListenersAndComparesForEach) {
