@@ -20,12 +20,14 @@ class EqualityChecker {
 public:
     /// Throws a NoComparerException when T needs a comparer and has none.
     static bool Equals(const T& a, const T& b) {
+        static_assert(
+            !std::is_same_v<T, std::string> && !std::is_same_v<T, const char*>,
+            "a cell holds text as an Engine::Text");
         if constexpr (std::is_scalar_v<T> || IsSharedPointer<T>) {
             return a == b;
         } else if constexpr (std::is_same_v<T, Engine::Text>) {
             return a.IsSameObject(b);
         } else {
-            static_assert(!std::is_same_v<T, std::string>, "a cell holds text as an Engine::Text");
             static const IComparer<T>& comparer = Comparers::Require<T>();
             return comparer.Equals(a, b);
         }

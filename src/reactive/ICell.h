@@ -84,7 +84,7 @@ public:
         return this->NewSubscription(std::move(reaction), priority);
     }
     /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
-    /// passes.
+    /// passes, and those of a value cell only at its `RequestLazyUpdate`.
     Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         const FirstCall call(*this);
         reaction(committedValue());

@@ -35,6 +35,7 @@ public:
     Cell<int> experience{0};
     DerivedCell<bool> canBuyGold = Map(silver, [](int s) { return s >= 10; });
     DerivedCell<int> level = Map(experience, [](int points) { return 1 + points / 100; });
+    // Made from the level, not from the experience: a new text is a change, even with the same characters.
     DerivedCell<Engine::Text> levelText = Map(level, [](int l) { return Engine::Format("Level {0}", l); });
     EmptyStream goldBought;
 };
@@ -157,3 +158,15 @@ TEST_F(Introduction, AnOwnerMayGoInTheMiddleOfADelivery) {
     EXPECT_EQ(profile.gold.value(), 6);
     EXPECT_EQ(widgets.message->text, "");
 }
+
+// ---- What else there is, in src/reactive ----
+//
+// One cell made of several                    Merge.h, and for whole lists Aggregates.h
+// A cell with unwanted values replaced        Guards.h
+// A cell inside an object that a cell holds   Join.h, MapWithDeepCells.h
+// The moment when a value becomes such        Conditions.h
+// The value before a change                   BindHistoric.h
+// The last event of a stream, as a cell       Hold.h
+// Streams made of other streams               StreamOperators.h
+// A list that tells of its changes            CellList.h
+// Several changes as one                      Transaction.h
