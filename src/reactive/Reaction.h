@@ -33,7 +33,7 @@ public:
     /// Gets a listener of its own, if this one is shared. A subscription must have one, since it ends alone.
     void Unshare();
 
-protected:
+    /// The callable stays alive meanwhile, whatever it does to this object.
     void Call(const void* value) const {
         const ReactionBase running(*this);
         if (listener) listener->Call(value);

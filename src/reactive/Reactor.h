@@ -3,7 +3,7 @@
 #include "reactive/HeldValue.h"
 #include "reactive/Subscription.h"
 
-#include <cstddef>
+#include <vector>
 
 namespace Quillmoss {
 
@@ -21,27 +21,28 @@ public:
     /// Whether there is no listener. Once there were several, this is false until `Clear`.
     bool Empty() const { return !single && !lists; }
 
+    /// The reaction is used for nothing else.
     Subscription AddReaction(const ReactionBase& reaction, Priority priority);
     /// Calls all listeners before it returns. False when one of them has destroyed the reactor.
     bool React(const void* value) { return Empty() || Deliver(value); }
+
     /// Leaves the calls for one priority to the transaction that runs, which makes them by `ReactFor`.
     void TransactionUnpackReact(const HeldValue& value, int priority);
     void ReactFor(int priority, const void* value);
 
 private:
     friend class Listener;
-    class ListenerList;
     struct Lists;
-    class Delivery;
+    struct Delivery;
 
-    bool Deliver(const void* value);
     void Remove(Listener& listener);
-    ListenerList& Edit();
-    void Unlock();
-    void Disturb();
     void UpgradeToMultyPriority();
-    void Walk(Delivery& delivery, const void* value);
-    void WalkOn(Delivery& delivery, int priority, std::size_t position, const void* value);
+    std::vector<ReactionBase>& Edit(Priority priority);
+    void Unlock();
+    bool Deliver(const void* value);
+    bool DeliverTo(int begin, int end, const void* value);
+    void Walk(const Delivery& delivery, int begin, int end, const void* value);
+    void End(const Delivery& delivery);
 
     ReactionBase single;         ///< the only listener, as long as there never was another
     Lists* lists = nullptr;      ///< owned

@@ -32,14 +32,16 @@ StreamCore::~StreamCore() { delete extras; }
 void StreamCore::Send(const void* event, HeldValue (*hold)(const void* event)) {
     EndInput();
     if (disposed) throw std::logic_error("a disposed stream can't send");
-    if (Transaction::performing()) {
-        const HeldValue held = hold(event);
-        for (int priority = 0; priority < PriorityCount; ++priority) TransactionUnpackReact(held, priority);
-    } else if (Transaction::hold()) {
-        GetExtras().held.push_back(hold(event));
+    if (Transaction::isChanging()) return SendInTransaction(hold(event));
+    if (React(event) && autoDisconnectAfterEvent) Clear();
+}
+
+void StreamCore::SendInTransaction(HeldValue event) {
+    if (Transaction::hold()) {
+        GetExtras().held.push_back(std::move(event));
         Transaction::RegisterPackedReaction(*extras);
-    } else if (React(event) && autoDisconnectAfterEvent) {
-        Clear();
+    } else {
+        for (int priority = 0; priority < PriorityCount; ++priority) TransactionUnpackReact(event, priority);
     }
 }
 

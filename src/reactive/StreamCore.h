@@ -32,6 +32,7 @@ public:
 private:
     struct Extras;
     Extras& GetExtras();
+    void SendInTransaction(HeldValue event);
 
     bool disposed = false;
     Extras* extras = nullptr; ///< owned

@@ -110,3 +110,20 @@ TEST_F(Delivery, CallsAListenerOnceMoreWhoseCollectorIsDisposed) {
     EXPECT_EQ(Send(), "ab");
     EXPECT_EQ(Send(), "a");
 }
+
+TEST_F(Delivery, KeepsAListenerAliveWhileItRuns) {
+    for (const bool alone : {true, false}) {
+        if (!alone) Add('b');
+        auto held = std::make_shared<int>();
+        const std::weak_ptr<int> watched = held;
+        Subscription own;
+        own = stream->Listen([&, held = std::move(held), done = false]() mutable {
+            if (std::exchange(done, true)) return;
+            stream->Send(0); // after that the lists change at once
+            own.Dispose();
+            EXPECT_FALSE(watched.expired());
+        });
+        Send();
+        EXPECT_TRUE(watched.expired());
+    }
+}
