@@ -26,7 +26,8 @@ public:
     /// Ends all inputs. The derived cells are marked before the value is stored, the listeners called after.
     virtual void value(T v) { Write(std::move(v)); }
 
-    /// Follows the cell that was given last. Those given before can be given again.
+    /// Follows the cell that was given last. Those given before can be given again. That goes on for as long
+    /// as somebody holds this cell, or one that is derived from it: to listen isn't enough.
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell);
     /// Follows a cell beside those, until there is another input stream or cell with a priority.
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority);

@@ -40,27 +40,16 @@ protected:
     virtual Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) = 0;
     virtual Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) = 0;
 
-    Subscription NewSubscription(ReactionBase reaction, Priority priority) const;
-    Subscription NewGraphSubscription(ReactionBase reaction, Priority priority) const;
-
-    /// The first call of a reaction. It lies on the stack and learns there whether that destroys the cell.
-    class FirstCall {
-    public:
-        explicit FirstCall(const ICell& source)
-            : cell(&source), outer(std::exchange(source.firstCall, this)) {}
-        FirstCall(const FirstCall&) = delete;
-        ~FirstCall() {
-            if (cell) cell->firstCall = outer;
-        }
-        bool hasDestroyedCell() const { return !cell; }
-
-    private:
-        friend class ICell;
-        const ICell* cell;
-        FirstCall* const outer;
-    };
+    /// With a value, the reaction is called with that first.
+    Subscription NewSubscription(ReactionBase reaction, Priority priority, const void* value = nullptr) const;
+    Subscription
+    NewGraphSubscription(ReactionBase reaction, Priority priority, const void* value = nullptr) const;
 
 private:
+    struct FirstCall;
+    /// False when that has destroyed the cell.
+    bool Call(const ReactionBase& reaction, const void* value) const;
+
     mutable FirstCall* firstCall = nullptr; ///< the innermost one that is running
 };
 
@@ -74,10 +63,8 @@ public:
 
     /// Calls the reaction at once, and then after every change.
     Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) const {
-        const FirstCall call(*this);
-        reaction(committedValue());
-        if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
-        return this->NewSubscription(std::move(reaction), priority);
+        const T now = committedValue();
+        return this->NewSubscription(std::move(reaction), priority, &now);
     }
     /// Calls the reaction after every change.
     Subscription ListenUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) const {
@@ -86,10 +73,8 @@ public:
     /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
     /// passes, and those of a value cell only at its `RequestLazyUpdate`.
     Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) const {
-        const FirstCall call(*this);
-        reaction(committedValue());
-        if (call.hasDestroyedCell()) return MakeRef<EmptyDisposable>();
-        return this->NewGraphSubscription(std::move(reaction), priority);
+        const T now = committedValue();
+        return this->NewGraphSubscription(std::move(reaction), priority, &now);
     }
     Subscription ListenGraphUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         return this->NewGraphSubscription(std::move(reaction), priority);

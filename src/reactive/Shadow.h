@@ -37,7 +37,8 @@ public:
     }
     std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override {
         if (self) return self;
-        return cell ? cell->AsInput(nullptr) : std::make_shared<Shadow>(last);
+        if (cell) return cell->AsInput(nullptr);
+        return std::shared_ptr<ICell<>>(static_cast<ICell<>*>(new Shadow(last))); // shares code among all T
     }
 
 private:

@@ -55,6 +55,8 @@ struct Nothing {};
 
 class EmptyStream : public Stream<Nothing> {
 public:
+    ~EmptyStream() override;
+
     void Send() { Stream::Send({}); }
     /// Passes on the next event of `stream`, and that one only.
     void SetInputStream(IEmptyStream& stream) {

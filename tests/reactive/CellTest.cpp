@@ -1,6 +1,7 @@
 #include "reactive/Cell.h"
 
 #include "engine/Text.h"
+#include "reactive/Map.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -128,6 +129,20 @@ TEST(Cell, KeepsTheLastValueOfAnInputThatIsAMember) {
     door->progress.value(0.5f);
     door = nullptr;
     EXPECT_EQ(shown.value(), 0.5f);
+}
+
+TEST(Cell, GoesOnFollowingForWhoeverHoldsIt) {
+    const auto input = MakeCell(1);
+    auto cell = std::make_shared<Cell<int>>();
+    cell->SetInputCell(input);
+    auto twice = Map(cell, [](int v) { return 2 * v; });
+    std::vector<int> heard;
+    const Subscription subscription = twice->ListenUpdates([&](int v) { heard.push_back(v); });
+    cell = nullptr; // and yet held by the derived one
+    input->value(2);
+    twice = nullptr; // and a subscription holds neither of them
+    input->value(3);
+    EXPECT_THAT(heard, ElementsAre(4));
 }
 
 TEST(Cell, SendsAGraphUpdateWhenAsked) {
