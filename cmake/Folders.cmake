@@ -3,6 +3,12 @@ if(BENCHMARKS)
     find_package(benchmark REQUIRED)
 endif()
 
+# What all tests include, compiled once.
+file(WRITE "${CMAKE_BINARY_DIR}/test_headers.cpp" "")
+add_library(test_headers OBJECT "${CMAKE_BINARY_DIR}/test_headers.cpp")
+target_link_libraries(test_headers PRIVATE GTest::gmock)
+target_precompile_headers(test_headers PRIVATE <gmock/gmock.h>)
+
 # add_folder(name [USES folder ...] [PACKAGES library ...])
 #
 # Makes the library `name` of all sources in src/name, the test program `name_tests` of those in
@@ -41,6 +47,7 @@ function(add_folder name)
         add_executable(${name}_tests ${tests} ${helpers})
         target_include_directories(${name}_tests PRIVATE "${CMAKE_SOURCE_DIR}/tests")
         target_link_libraries(${name}_tests PRIVATE ${reachable} GTest::gmock GTest::gtest_main)
+        target_precompile_headers(${name}_tests REUSE_FROM test_headers)
         add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()
 

@@ -17,7 +17,8 @@ function(add_schemas name)
             DEPENDS "${schema}"
             COMMENT "Generating ${name}/${stem}.pb.h"
             VERBATIM)
-        set_source_files_properties(${classes} PROPERTIES COMPILE_OPTIONS "-w") # not our code
+        # Not our code: no warnings, and none of the checks that double the time to compile it.
+        set_source_files_properties(${classes} PROPERTIES COMPILE_OPTIONS "-w;-fno-sanitize=undefined")
         target_sources(${name} PRIVATE ${classes})
     endforeach()
     target_include_directories(${name} SYSTEM PUBLIC "${generated}")
