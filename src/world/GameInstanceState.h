@@ -22,6 +22,7 @@ public:
     /// asked for all viewers, or only for the far ones of a state that goes to all.
     GameInstanceState(
         OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial = T());
+    ~GameInstanceState() override;
 
     void SetDirty(std::int32_t actorNr, bool v) override;
 
@@ -59,6 +60,9 @@ GameInstanceState<T, TOut>::GameInstanceState(
       OutOfRangePrecisionFunc(std::move(outOfRangePrecisionFunc)), AllTimePrecision(allTimePrecision) {
     this->Bind([this] { this->OnChange(); }).AddTo(connections);
 }
+
+template <class T, class TOut>
+GameInstanceState<T, TOut>::~GameInstanceState() = default;
 
 template <class T, class TOut>
 const T* GameInstanceState<T, TOut>::GetSentValue(std::int32_t actorNr) const {
@@ -114,3 +118,20 @@ bool GameInstanceState<T, TOut>::ShouldSend(const ViewerTurn& turn) const {
 }
 
 } // namespace GameCore::Data
+
+// Match objects have these by the dozen, and each type takes the compiler more than a second. So they are
+// compiled once, in GameInstanceState.cpp.
+#define GAME_INSTANCE_STATE(PREFIX, T)                                                                       \
+    PREFIX template class Quillmoss::Cell<T>;                                                                \
+    PREFIX template class GameCore::Data::GameInstanceStateHistory<T>;                                       \
+    PREFIX template class GameCore::Data::GameInstanceState<T>;
+#define GAME_INSTANCE_STATES(PREFIX)                                                                         \
+    GAME_INSTANCE_STATE(PREFIX, bool)                                                                        \
+    GAME_INSTANCE_STATE(PREFIX, float)                                                                       \
+    GAME_INSTANCE_STATE(PREFIX, std::int16_t)                                                                \
+    GAME_INSTANCE_STATE(PREFIX, std::int32_t)                                                                \
+    GAME_INSTANCE_STATE(PREFIX, std::uint32_t)                                                               \
+    GAME_INSTANCE_STATE(PREFIX, Engine::Text)                                                                \
+    GAME_INSTANCE_STATE(PREFIX, GameCore::Tools::Point)
+
+GAME_INSTANCE_STATES(extern)

@@ -1,0 +1,3 @@
+#include "world/GameInstanceState.h"
+
+GAME_INSTANCE_STATES()
