@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Vector3.h"
+
 #include <cmath>
 #include <concepts>
 #include <cstddef>
@@ -22,6 +24,10 @@ struct Point {
     constexpr Point() = default;
     constexpr Point(float px, float py) : x(px), y(py) {}
     explicit constexpr Point(std::same_as<bool> auto isEmpty) : Point(isEmpty ? Empty : Point()) {}
+
+    // The way to the scene and back, for path finding and everything that is shown.
+    constexpr Engine::Vector3 ToScene(float height = 0) const { return {x, height, -y}; }
+    static constexpr Point FromScene(Engine::Vector3 position) { return {position.x, -position.z}; }
 
     bool empty() const { return std::isnan(x) || std::isnan(y); }
     bool operator==(const Point&) const = default;

@@ -21,6 +21,12 @@ TEST(Point, IsEmptyWithOneMissingCoordinateAndThenEqualsNothing) {
     EXPECT_EQ(std::hash<Point>()({0.0f, 1}), std::hash<Point>()({-0.0f, 1})); // they are equal
 }
 
+TEST(Point, LiesInTheSceneWithItsYTurnedAround) {
+    EXPECT_EQ(Point(1, 2).ToScene(), (Engine::Vector3{1, 0, -2}));
+    EXPECT_EQ(Point(1, 2).ToScene(3), (Engine::Vector3{1, 3, -2}));
+    EXPECT_EQ(Point::FromScene({1, 3, -2}), Point(1, 2));
+}
+
 TEST(Point, MeasuresDirectionsInDegrees) {
     const std::tuple<Point, float> directions[] = {
         {{1, 0}, 0.0f}, {{0, 1}, 90.0f}, {{-1, 0}, 180.0f}, {{0, -1}, -90.0f}, {{1, 1}, 45.0f}};
