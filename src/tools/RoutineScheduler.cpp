@@ -1,6 +1,7 @@
 #include "tools/RoutineScheduler.h"
 
 #include "engine/Log.h"
+#include "reactive/ConnectionCollector.h"
 #include "tools/ProcessorProfiler.h"
 
 #include <algorithm>
@@ -10,6 +11,21 @@ namespace GameCore::Tools {
 void Coro::Dispose() {
     // Emptied before the frame goes, since what the frame owns may dispose this handle again.
     const Engine::Routine dropped = std::exchange(routine, Engine::Routine());
+}
+
+std::shared_ptr<Coro> Coro::AddTo(Quillmoss::IConnectionCollector& owner) {
+    class End final : public Quillmoss::IDisposable {
+    public:
+        explicit End(std::weak_ptr<Coro> started) : coro(std::move(started)) {}
+        void Dispose() override {
+            if (const auto alive = coro.lock()) alive->Dispose();
+        }
+
+    private:
+        const std::weak_ptr<Coro> coro;
+    };
+    owner.Collect(Quillmoss::MakeRef<End>(weak_from_this()));
+    return shared_from_this();
 }
 
 bool Coro::IsWaiting() const {

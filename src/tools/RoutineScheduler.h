@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Routine.h"
+#include "reactive/fwd.h"
 #include "tools/ProcessorInfo.h"
 
 #include <memory>
@@ -11,13 +12,16 @@ namespace GameCore::Tools {
 
 /// The handle of a scheduled routine. Another routine that yields it goes on once this one has ended; one
 /// that waits for a stopped routine waits until it is stopped itself.
-class Coro final : public Engine::Awaitable {
+class Coro final : public Engine::Awaitable, public std::enable_shared_from_this<Coro> {
 public:
     explicit Coro(Engine::Routine scheduled) : routine(std::move(scheduled)) {}
 
     bool finished() const override { return isFinished; }
     /// Drops the routine. Its scheduler counts it as finished at its next turn.
     void Dispose();
+    /// Disposes it with its owner, whose `this` the routine may then use. One that destroys its owner itself
+    /// still runs to its next wait.
+    std::shared_ptr<Coro> AddTo(Quillmoss::IConnectionCollector& owner);
 
 private:
     friend class RoutineScheduler;

@@ -3,10 +3,12 @@
 #include "Allocations.h"
 #include "engine/Log.h"
 #include "engine/ManualTime.h"
+#include "reactive/ConnectionCollector.h"
 #include "tools/ProcessorProfiler.h"
 
 #include <gtest/gtest.h>
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -186,6 +188,30 @@ TEST_F(RoutineSchedulerTest, FreesWhatARoutineHoldsAsSoonAsItIsOver) {
     EXPECT_EQ(token.use_count(), 1);
     scheduler.StartCoroutine(hold(token, false)); // as a routine may that has just disposed its scheduler
     EXPECT_EQ(token.use_count(), 1);
+}
+
+TEST_F(RoutineSchedulerTest, EndsARoutineWithItsOwner) {
+    struct Walker {
+        Routine Walk(RoutineSchedulerTest* test) {
+            for (;;) {
+                test->Turn(name);
+                co_yield Engine::NextFrame{};
+            }
+        }
+        const char* name;
+        Quillmoss::ConnectionCollector connections;
+    };
+    const auto waiting = [](RoutineSchedulerTest* test, std::shared_ptr<Coro> walk) -> Routine {
+        co_yield walk;
+        test->Turn("then");
+    };
+    std::optional<Walker> walker(std::in_place, "walk");
+    const auto walk = scheduler.StartCoroutine(walker->Walk(this))->AddTo(walker->connections);
+    scheduler.StartCoroutine(waiting(this, walk));
+    EXPECT_EQ(Update(), "walk");
+    EXPECT_EQ(Update(), "walk");
+    walker.reset();
+    EXPECT_EQ(Update(), "then");
 }
 
 TEST_F(RoutineSchedulerTest, CanBeClearedAndDisposedByARoutine) {
