@@ -12,6 +12,10 @@
 ///     distance = MergeInGraph(position, updateGraph, target->position, Distance);
 ///     distance->BindGraph([this](float d) { Show(d); }).AddTo(connections);
 ///
+/// `StepInGraph` does the same for what any other operator derives:
+///
+///     canTrigger = StepInGraph(MergeAllTrue(canUse, isTargetValid, isInRange), updateGraph);
+///
 /// `BindGraph` and `ListenGraphUpdates` hear at most once per pass, when it has told those whom the value is
 /// computed from. `Bind` and `ListenUpdates` hear of every change at once, as with `Map` and `Merge`.
 namespace Quillmoss {
@@ -26,7 +30,7 @@ auto MergeInGraph(const A& a, CellsGraph& graph, const B& b, F merge) {
     return StepInGraph(Derive(std::move(merge), a, b), graph);
 }
 
-/// Leaves the graph listeners of a derived cell to a graph.
+/// Leaves the graph listeners of a cell that an operator has just derived to a graph.
 template <class T>
 std::shared_ptr<ICell<T>> StepInGraph(std::shared_ptr<ICell<T>> derived, CellsGraph& graph) {
     auto& cell = static_cast<AnonymousCell<T>&>(*derived);

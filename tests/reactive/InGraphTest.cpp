@@ -1,5 +1,6 @@
 #include "reactive/InGraph.h"
 
+#include "reactive/Aggregates.h"
 #include "reactive/Cell.h"
 
 #include <functional>
@@ -59,6 +60,14 @@ TEST_F(InGraph, HearsOfACellAfterThoseWhomItIsComputedFrom) {
     first.Dispose();
     mine.value(3);
     EXPECT_EQ(Hear([&] { graph->Update(); }), "far7 ");
+}
+
+TEST_F(InGraph, StepsWhateverAnOperatorDerives) {
+    Cell<bool> canUse{true}, isValid{true}, isInRange;
+    const auto canTrigger = StepInGraph(MergeAllTrue(canUse, isValid, isInRange), *graph);
+    canTrigger->ListenGraphUpdates(Write("trigger"));
+    EXPECT_EQ(Hear([&] { isInRange.value(true); }), "");
+    EXPECT_EQ(Hear([&] { graph->Update(); }), "trigger1 ");
 }
 
 TEST_F(InGraph, OutlivesItsGraph) {
