@@ -11,11 +11,11 @@ std::string CharacterSkillData::description() const {
 }
 
 std::int32_t CharacterLevel::GetAttribute(CharacterAttributeEnum attribute) const {
-    return attributes.Get(static_cast<std::int32_t>(attribute), 0);
+    return attributes.Get(attribute, 0);
 }
 
 float CharacterData::GetBasicProperty(CharacterPropertyEnum property, float otherwise) const {
-    return basicProperties.Get(static_cast<std::int32_t>(property), otherwise);
+    return basicProperties.Get(property, otherwise);
 }
 
 const CharacterLevel* CharacterData::GetCharacterLevel(std::int32_t level) const {

@@ -304,8 +304,7 @@ void Config::PrepareLinksAfterLoading() {
 }
 
 std::int32_t Config::GetCommonProp(CommonProp prop) const {
-    return CommonProps.Get(
-        static_cast<std::int32_t>(prop), prop == CommonProp::ItemLevelsFloatPrecision ? 100 : 0);
+    return CommonProps.Get(prop, prop == CommonProp::ItemLevelsFloatPrecision ? 100 : 0);
 }
 
 const ItemData* Config::GetItemById(std::int32_t id) const { return Items.Find(id); }

@@ -5,30 +5,42 @@
 #include <cstdint>
 #include <stdexcept>
 #include <string>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
 namespace GameCore::Data {
 
+/// What finds a record: its id, or the enumerator that stands for it.
+struct TableKey {
+    constexpr TableKey(std::int32_t number) : id(number) {}
+    template <class Enumeration>
+    requires std::is_enum_v<Enumeration>
+    constexpr TableKey(Enumeration v) : id(static_cast<std::int32_t>(v)) {}
+
+    std::int32_t id;
+};
+
 /// Records by id, in the order in which they were added. The game's tables hold a hundred records at most,
 /// which a search walks through.
 ///
 ///     for (const auto& [id, character] : characters) Show(character);
+///     const std::int32_t cost = properties[CharacterPropertyEnum::repair].cost;
 template <class Record>
 class Table {
 public:
     /// Null when there is none.
-    const Record* Find(std::int32_t id) const {
-        const auto found = std::ranges::find(entries, id, &Entry::first);
+    const Record* Find(TableKey key) const {
+        const auto found = std::ranges::find(entries, key.id, &Entry::first);
         return found == entries.end() ? nullptr : &found->second;
     }
     /// There must be one.
-    const Record& operator[](std::int32_t id) const {
-        if (const Record* record = Find(id)) return *record;
-        throw std::out_of_range("The table has no record " + std::to_string(id));
+    const Record& operator[](TableKey key) const {
+        if (const Record* record = Find(key)) return *record;
+        throw std::out_of_range("The table has no record " + std::to_string(key.id));
     }
-    Record Get(std::int32_t id, Record otherwise) const {
-        const Record* record = Find(id);
+    Record Get(TableKey key, Record otherwise) const {
+        const Record* record = Find(key);
         return record ? *record : otherwise;
     }
 

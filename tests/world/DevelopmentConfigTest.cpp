@@ -58,7 +58,7 @@ TEST_F(DevelopmentConfigTest, HasACostWhereTheMatchDividesByIt) {
     using enum CharacterPropertyEnum;
     for (const auto property :
          {free, open_gate, repair, heal, heal_self, recover, break_door, break_generator, break_gate})
-        EXPECT_GE(config.CharacterProperties[static_cast<std::int32_t>(property)].cost, 1);
+        EXPECT_GE(config.CharacterProperties[property].cost, 1);
 }
 
 TEST_F(DevelopmentConfigTest, HasTheAbilitiesOfBothRoles) {
