@@ -12,6 +12,8 @@ namespace Quillmoss {
 ///     Cell<int> health{100};
 ///     DerivedCell<bool> isInDanger = Map(health, [this](int h) { return h < lowest; });
 ///
+/// It stands below the cells that it's derived from, since members are made in that order.
+///
 /// Others may share the cell. It ends with the object, and holds the default of T for them from then on.
 template <class T>
 class DerivedCell {
