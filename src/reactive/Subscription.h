@@ -8,14 +8,14 @@
 namespace Quillmoss {
 
 /// What listening returns. Disposing it ends that one subscription, and does nothing when that has ended
-/// already or the source is gone. Dropping it ends nothing.
-class [[nodiscard("it goes on without an owner: AddTo(connections)")]] Subscription {
+/// already or the source is gone. Dropping it ends nothing: leave it to an owner by `AddTo`.
+class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
     template <std::derived_from<IDisposable> D>
     Subscription(const Ref<D>& disposable) : subject(disposable) {}
     /// `made` as what `heard` subscribed with.
-    Subscription(Subscription made, Listener * heard) : subject(std::move(made.subject)), listener(heard) {}
+    Subscription(Subscription made, Listener* heard) : subject(std::move(made.subject)), listener(heard) {}
     /// For sources that have nothing to tell.
     static Subscription ToNothing();
 
@@ -26,7 +26,7 @@ public:
     void Silence() const;
 
     /// Leaves the subscription to an owner: `level->Bind(Show).AddTo(connections)`.
-    const Subscription& AddTo(IConnectionCollector & collector) const;
+    const Subscription& AddTo(IConnectionCollector& collector) const;
 
     /// Whether a delivery that is running may still call the listener.
     bool isHeard() const { return listener && listener->isHeld(); }
