@@ -15,10 +15,9 @@ void ConnectionCollector::Collect(Subscription subscription) {
 
 void ConnectionCollector::Dispose() {
     std::erase_if(leaving, [](const Subscription& subscription) { return !subscription.isHeard(); });
-    for (const Subscription& subscription : std::exchange(held, {})) {
-        subscription.Dispose();
-        if (subscription.isHeard()) leaving.push_back(subscription);
-    }
+    const auto ending = std::exchange(held, {});
+    leaving.insert(leaving.end(), ending.begin(), ending.end());
+    for (const Subscription& subscription : ending) subscription.Dispose(); // which may destroy the collector
 }
 
 } // namespace Quillmoss

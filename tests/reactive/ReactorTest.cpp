@@ -103,6 +103,19 @@ TEST_F(Delivery, NeverCallsAListenerWhoseCollectorIsGone) {
     }
 }
 
+TEST_F(Delivery, NeverCallsAListenerWhoseOwnerGoesWithAnotherOne) {
+    struct Owner {
+        ConnectionCollector connections;
+    };
+    EmptyStream other;
+    auto owner = std::make_shared<Owner>();
+    Add('a', Priority::Normal, [alive = owner.get()] { alive->connections.Dispose(); });
+    other.Listen([owner] {}).AddTo(owner->connections);
+    Add('b').AddTo(owner->connections);
+    owner = nullptr;
+    EXPECT_EQ(Send(), "a");
+}
+
 TEST_F(Delivery, CallsAListenerOnceMoreWhoseCollectorIsDisposed) {
     ConnectionCollector collector;
     Add('a', Priority::Normal, [&] { collector.Dispose(); });
