@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <memory>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -32,24 +33,32 @@ Reactor::~Reactor() {
     for (; running; running = running->outer) running->destroyed = true;
 }
 
-void Reactor::Clear() {
+bool Reactor::Clear() {
     if (Transaction::isRunning()) Transaction::Forget(*this);
     for (Delivery* delivery = running; delivery; delivery = delivery->outer) delivery->over = true;
-    const ReactionBase oldSingle = std::exchange(single, {});
-    const std::unique_ptr<Lists> oldLists(std::exchange(lists, nullptr));
+    ReactionBase oldSingle = std::exchange(single, {});
+    std::unique_ptr<Lists> oldLists(std::exchange(lists, nullptr));
     if (oldSingle) oldSingle.get()->reactor = nullptr;
-    if (!oldLists) return;
-    for (const auto* listeners : {&oldLists->delivered, &oldLists->edited}) {
-        for (const auto& reactions : *listeners) {
-            for (const ReactionBase& reaction : reactions) {
-                if (reaction.get()->reactor == this) reaction.get()->reactor = nullptr;
+    if (oldLists) {
+        for (const auto* listeners : {&oldLists->delivered, &oldLists->edited}) {
+            for (const auto& reactions : *listeners) {
+                for (const ReactionBase& reaction : reactions) {
+                    if (reaction.get()->reactor == this) reaction.get()->reactor = nullptr;
+                }
             }
         }
     }
+    Delivery dropping{running};
+    running = &dropping;
+    oldSingle = {};
+    oldLists = nullptr;
+    if (!dropping.destroyed) running = dropping.outer;
+    return !dropping.destroyed;
 }
 
 Subscription Reactor::AddReaction(const ReactionBase& reaction, Priority priority) {
     if (!reaction) return {};
+    if (priority < Priority::Pre || priority > Priority::Post) throw std::out_of_range("no such priority");
     Listener& listener = *reaction.get();
     if (Empty()) {
         single = reaction;
@@ -116,15 +125,17 @@ void Reactor::Walk(const Delivery& delivery, int begin, int end, const void* val
 }
 
 void Reactor::End(const Delivery& delivery) {
-    if (!delivery.over && lists) Unlock();
+    if (!delivery.over && lists) {
+        lists->locked = false;
+        if (std::exchange(lists->changed, false)) TakeEdits(delivery);
+    }
     if (!delivery.destroyed) running = delivery.outer;
 }
 
-void Reactor::Unlock() {
-    lists->locked = false;
-    if (!std::exchange(lists->changed, false)) return;
-    // The old ones go at the very end, since they may take anything with them, this object included.
-    const auto old = std::exchange(lists->delivered, std::exchange(lists->edited, {}));
+void Reactor::TakeEdits(const Delivery& delivery) {
+    auto old = std::exchange(lists->delivered, std::exchange(lists->edited, {}));
+    for (auto& reactions : old) reactions.clear(); // which may take anything with it, this object included
+    if (!delivery.over) lists->edited.swap(old);   // for its memory
 }
 
 bool Reactor::Deliver(const void* value) { return DeliverTo(0, PriorityCount, value); }

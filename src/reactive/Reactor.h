@@ -16,8 +16,9 @@ public:
     Reactor& operator=(const Reactor&) = delete;
     ~Reactor();
 
-    /// Drops all listeners. A delivery that is running ends after the listener that it's at.
-    void Clear();
+    /// Drops all listeners. A delivery that is running ends after the listener that it's at. False when one
+    /// of them has taken the reactor with it.
+    bool Clear();
     /// Whether there is no listener. Once there were several, this is false until `Clear`.
     bool Empty() const { return !single && !lists; }
 
@@ -38,11 +39,11 @@ private:
     void Remove(Listener& listener);
     void UpgradeToMultyPriority();
     std::vector<ReactionBase>& Edit(Priority priority);
-    void Unlock();
     bool Deliver(const void* value);
     bool DeliverTo(int begin, int end, const void* value);
     void Walk(const Delivery& delivery, int begin, int end, const void* value);
     void End(const Delivery& delivery);
+    void TakeEdits(const Delivery& delivery);
 
     ReactionBase single;         ///< the only listener, as long as there never was another
     Lists* lists = nullptr;      ///< owned

@@ -46,7 +46,12 @@ TEST(Memory, IsNotAllocatedForSubscriptionsAndEvents) {
         one.Send(1);
         two.Send(1, 0.5f);
         cell->value(cell->value() + 1);
-        for (const Subscription& subscription : subscriptions) subscription.Dispose();
+        // From inside a delivery, too.
+        const Subscription ending = one.Listen([&] {
+            for (const Subscription& subscription : subscriptions) subscription.Dispose();
+        });
+        one.Send(2);
+        ending.Dispose();
     };
     work();
     const std::size_t before = CountAllocations();

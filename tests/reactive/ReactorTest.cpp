@@ -41,6 +41,7 @@ TEST_F(Delivery, GoesByPriorityThenByAge) {
     Add('2');
     Add('3', Priority::Pre);
     Add('4');
+    EXPECT_THROW(Add('5', Priority{3}), std::out_of_range);
     EXPECT_EQ(Send(), "3241");
 }
 
