@@ -69,7 +69,7 @@ protected:
     bool Set(T v);
     /// What `value` does, with the result of `Set`.
     bool Write(T v) {
-        core.LeaveAllInputs();
+        const auto input = core.LeaveAllInputs();
         return Set(std::move(v));
     }
 
@@ -120,26 +120,27 @@ bool Cell<T>::Set(T v) {
 
 template <class T>
 void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell) {
-    if (!core.Follow(cell)) {
-        Set(cell->value());
-        return;
+    if (core.Follow(cell)) {
+        const auto follow = [this, input = cell.get()](const T& v) {
+            if (core.isFollowed(input)) Set(v);
+        };
+        cell->ListenUpdates(follow).AddTo(core.followedConnections());
     }
-    const auto follow = [this, input = cell.get()](const T& v) {
-        if (core.isFollowed(input)) Set(v);
-    };
-    cell->Bind(follow).AddTo(core.followedConnections());
+    Set(cell->value()); // last, since a listener may end this input, or destroy the cell
 }
 
 template <class T>
 void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority) {
-    ConnectionCollector& connection = core.NewInput(cell);
-    cell->Bind([this](const T& v) { Set(v); }, priority).AddTo(connection);
+    const auto old = core.NewInput(cell->ListenUpdates([this](const T& v) { Set(v); }, priority), cell);
+    Set(cell->value());
 }
 
 template <class T>
 void Cell<T>::SetInputStream(IStream<T>& stream) {
-    ConnectionCollector& connection = core.NewInput();
-    stream.Listen([this](const T& v) { Set(v); }).AddTo(connection);
+    const auto connection = MakeRef<ListDisposable>(1);
+    const auto old = core.NewInput(connection);
+    // The stream may send at once. What that ends takes no subscription any more.
+    connection->Add(stream.Listen([this](const T& v) { Set(v); }));
 }
 
 template <class T>
@@ -157,8 +158,8 @@ std::shared_ptr<IStream<T>> Cell<T>::lazyUpdates() {
 template <class T>
 void Cell<T>::Dispose() {
     if (core.disposed) return;
+    [[maybe_unused]] const T old = std::exchange(Value, T());
     core.Dispose();
-    Value = T();
 }
 
 } // namespace Quillmoss

@@ -7,11 +7,13 @@
 namespace Quillmoss {
 
 struct CellCore::Inputs {
+    ~Inputs() { otherConnection.Silence(); }
+
     std::vector<std::shared_ptr<ICell<>>> cells; ///< all that were ever followed
     const ICell<>* followed = nullptr;           ///< the one of them that counts
-    ConnectionCollector cellConnections;
-    std::shared_ptr<ICell<>> other; ///< when the other input is a cell
-    ConnectionCollector otherConnection;
+    std::shared_ptr<ICell<>> other;              ///< when the other input is a cell
+    Subscription otherConnection;
+    ConnectionCollector cellConnections; // goes before the cells
 };
 
 /// What a cell needs in a transaction that has changed it.
@@ -24,21 +26,30 @@ struct CellCore::Transacted final : ITransactionable {
 
     void Unpack(int priority) override {
         // What was derived from the cell meanwhile may have seen any of the values it had.
-        if (priority == 0) core.dirtyStream.SendNow();
-        if (type.equals(stored, committed.get())) return;
+        if (priority == 0 && !core.dirtyStream.SendNow()) return;
+        if (!untold && type.equals(stored, committed.get())) return;
         core.update.TransactionUnpackReact(type.copy(stored), priority);
     }
-    void TransactionIterationFinished() override { delete std::exchange(core.transacted, nullptr); }
-    void Discard() override {
+    HeldValue TransactionIterationFinished() override {
+        const std::unique_ptr<Transacted> self(std::exchange(core.transacted, nullptr));
+        return committed;
+    }
+    HeldValue Discard() override {
+        const HeldValue failed = type.copy(stored);
         type.assign(stored, committed.get());
-        core.dirtyStream.SendNow();
-        TransactionIterationFinished();
+        if (untold) {
+            core.active = false;
+            core.wasDirty = true;
+        }
+        if (core.dirtyStream.SendNow()) TransactionIterationFinished();
+        return failed;
     }
 
     CellCore& core;
     void* const stored;
     const ValueType& type;
-    const HeldValue committed;
+    HeldValue committed;
+    bool untold = false; ///< the cell has become active again, and tells whatever it holds
 };
 
 CellCore::~CellCore() {
@@ -48,7 +59,7 @@ CellCore::~CellCore() {
 
 bool CellCore::BeforeChange(void* stored, const ValueType& type) {
     if (Transaction::isChanging()) {
-        if (!transacted) transacted = new Transacted(*this, stored, type);
+        GetTransacted(stored, type);
         if (Transaction::hold()) return true;
     } else {
         dirty = true;
@@ -57,26 +68,44 @@ bool CellCore::BeforeChange(void* stored, const ValueType& type) {
 }
 
 bool CellCore::AfterChange(const void* value, const ValueType& type) {
-    if (Transaction::hold()) return true;
-    if (Transaction::performing()) {
-        // Those whose turn has passed hear it, too.
-        const HeldValue held = type.copy(value);
-        for (int priority = 0; priority <= Transaction::currentPriorityUnpack(); ++priority) {
-            update.TransactionUnpackReact(held, priority);
-        }
-        return true;
+    if (Transaction::isChanging()) {
+        TellInTransaction(value, type);
+    } else if (active) {
+        return update.React(value);
+    } else {
+        wasDirty = true;
     }
-    if (active) return update.React(value);
-    wasDirty = true;
     return true;
+}
+
+CellCore::Transacted& CellCore::GetTransacted(void* stored, const ValueType& type) {
+    if (!transacted) transacted = new Transacted(*this, stored, type);
+    return *transacted;
+}
+
+/// Tells those whose turn has passed. The others hear of it by `Unpack`.
+void CellCore::TellInTransaction(const void* value, const ValueType& type) {
+    if (Transaction::hold()) return;
+    const HeldValue held = type.copy(value);
+    for (int priority = 0; priority <= Transaction::currentPriorityUnpack(); ++priority) {
+        update.TransactionUnpackReact(held, priority);
+    }
 }
 
 const void* CellCore::committed() const { return transacted ? transacted->committed.get() : nullptr; }
 
-void CellCore::Activate(bool v, const void* value, const ValueType& type) {
+void CellCore::Activate(bool v, void* stored, const ValueType& type) {
     if (v == active) return;
-    if (v && std::exchange(wasDirty, false) && !update.React(type.copy(value).get())) return;
-    active = v;
+    if (!v || !std::exchange(wasDirty, false)) {
+        active = v;
+    } else if (Transaction::isChanging()) {
+        active = true;
+        GetTransacted(stored, type).untold = true;
+        TellInTransaction(stored, type);
+    } else {
+        const HeldValue value = type.copy(stored);
+        if (update.React(value.get())) Activate(true, stored, type); // a listener may have changed it again
+    }
 }
 
 CellCore::Inputs& CellCore::GetInputs() {
@@ -96,22 +125,23 @@ bool CellCore::isFollowed(const ICell<>* cell) const { return inputs->followed =
 
 ConnectionCollector& CellCore::followedConnections() { return inputs->cellConnections; }
 
-ConnectionCollector& CellCore::NewInput(std::shared_ptr<ICell<>> cell) {
-    EndInput();
-    GetInputs().other = std::move(cell);
-    return inputs->otherConnection;
+std::shared_ptr<ICell<>> CellCore::NewInput(Subscription connection, std::shared_ptr<ICell<>> cell) {
+    auto old = EndInput();
+    GetInputs().otherConnection = std::move(connection);
+    inputs->other = std::move(cell);
+    return old;
 }
 
-void CellCore::EndInput() {
-    if (!inputs) return;
-    inputs->otherConnection.Dispose();
-    inputs->other = nullptr;
+/// Not even a delivery that is running may write the cell after that.
+std::shared_ptr<ICell<>> CellCore::EndInput() {
+    if (!inputs) return nullptr;
+    std::exchange(inputs->otherConnection, {}).Silence();
+    return std::exchange(inputs->other, nullptr);
 }
 
-void CellCore::LeaveAllInputs() {
-    if (!inputs) return;
-    inputs->followed = nullptr;
-    EndInput();
+std::shared_ptr<ICell<>> CellCore::LeaveAllInputs() {
+    if (inputs) inputs->followed = nullptr;
+    return EndInput();
 }
 
 const std::shared_ptr<ICell<>>& CellCore::NewShadow(ICell<>* newShadow) {
@@ -121,10 +151,11 @@ const std::shared_ptr<ICell<>>& CellCore::NewShadow(ICell<>* newShadow) {
 
 void CellCore::Dispose() {
     disposed = true;
+    HeldValue old;
+    if (transacted) old = std::exchange(transacted->committed, transacted->type.copy(transacted->stored));
+    if (!update.Clear() || !lazyUpdate.Clear() || !dirtyStream.core.Clear())
+        return; // the cell went with them
     delete std::exchange(inputs, nullptr);
-    update.Clear();
-    lazyUpdate.Clear();
-    dirtyStream.core.Clear();
 }
 
 } // namespace Quillmoss

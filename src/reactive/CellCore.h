@@ -28,17 +28,18 @@ public:
     /// The value before the transaction that is changing it, or null.
     const void* committed() const;
 
-    void Activate(bool v, const void* value, const ValueType& type);
+    void Activate(bool v, void* stored, const ValueType& type);
 
     /// Follows this cell, and none of those before it. False when it was among them.
     bool Follow(const std::shared_ptr<ICell<>>& cell);
     bool isFollowed(const ICell<>* cell) const;
     ConnectionCollector& followedConnections();
 
-    /// Ends the other input, and takes the subscription to the next one, which is kept alive if it's a cell.
-    ConnectionCollector& NewInput(std::shared_ptr<ICell<>> cell = nullptr);
-    void EndInput();
-    void LeaveAllInputs();
+    /// Ends the other input, and takes the next one, which is kept alive if it's a cell. These three give the
+    /// cell that was: it should go last, since it may take anything with it.
+    std::shared_ptr<ICell<>> NewInput(Subscription connection, std::shared_ptr<ICell<>> cell = nullptr);
+    std::shared_ptr<ICell<>> EndInput();
+    std::shared_ptr<ICell<>> LeaveAllInputs();
 
     void Dispose();
 
@@ -57,6 +58,8 @@ private:
     struct Inputs;
     struct Transacted;
     Inputs& GetInputs();
+    Transacted& GetTransacted(void* stored, const ValueType& type);
+    void TellInTransaction(const void* value, const ValueType& type);
 
     bool wasDirty = false;            ///< a change hasn't been told, since the cell isn't active
     Inputs* inputs = nullptr;         ///< owned

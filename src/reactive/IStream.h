@@ -17,6 +17,8 @@ public:
     }
 
 protected:
+    friend class StreamCore;
+
     /// Takes a reaction that nobody else uses.
     virtual Subscription Subscribe(const ReactionBase& reaction, Priority priority) = 0;
     Subscription NewSubscription(ReactionBase reaction, Priority priority) const;

@@ -30,8 +30,7 @@ public:
 
     /// Passes on all that `stream` sends, until something is sent here by hand.
     void SetInputStream(IStream<T...>& stream) {
-        ConnectionCollector& input = core.NewInput();
-        stream.Listen([this](const Event& event) { core.React(&event); }).AddTo(input);
+        core.Follow(stream, Reaction<Event>([this](const Event& event) { core.React(&event); }));
     }
     void ClearInputStream() { core.EndInput(); }
 
@@ -60,8 +59,7 @@ public:
     void Send() { Stream::Send({}); }
     /// Passes on the next event of `stream`, and that one only.
     void SetInputStream(IEmptyStream& stream) {
-        ConnectionCollector& input = core.NewInput();
-        stream.Listen([this] { Send(); }).AddTo(input);
+        core.Follow(stream, Action([this] { Send(); }));
     }
 
 private:

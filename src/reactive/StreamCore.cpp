@@ -1,6 +1,7 @@
 #include "reactive/StreamCore.h"
 
 #include "reactive/ConnectionCollector.h"
+#include "reactive/IStream.h"
 
 #include <stdexcept>
 #include <utility>
@@ -18,8 +19,10 @@ struct StreamCore::Extras final : ITransactionable {
     void Unpack(int priority) override {
         for (const HeldValue& event : held) stream.TransactionUnpackReact(event, priority);
     }
-    void TransactionIterationFinished() override { held.clear(); }
-    void Discard() override { held.clear(); }
+    HeldValue TransactionIterationFinished() override {
+        return std::make_shared<std::vector<HeldValue>>(std::exchange(held, {}));
+    }
+    HeldValue Discard() override { return TransactionIterationFinished(); }
 
     StreamCore& stream;
     ConnectionCollector input;
@@ -52,13 +55,14 @@ Subscription StreamCore::Listen(const ReactionBase& reaction, Priority priority)
 
 void StreamCore::Dispose() {
     disposed = true;
-    Clear();
-    delete std::exchange(extras, nullptr);
+    if (Clear()) delete std::exchange(extras, nullptr);
 }
 
-ConnectionCollector& StreamCore::NewInput() {
+void StreamCore::Follow(const IEmptyStream& input, const ReactionBase& reaction) {
     EndInput();
-    return GetExtras().input;
+    const std::weak_ptr<void> alive = Life(); // the input may send at once
+    const Subscription subscription = input.NewSubscription(reaction, Priority::Normal);
+    alive.expired() ? subscription.Silence() : GetExtras().input.Collect(subscription);
 }
 
 void StreamCore::EndInput() {

@@ -7,7 +7,7 @@
 
 namespace Quillmoss {
 
-class ConnectionCollector;
+class IEmptyStream;
 
 /// What a stream does whatever its events carry, so that this is compiled once.
 class StreamCore : public Reactor {
@@ -20,8 +20,8 @@ public:
     Subscription Listen(const ReactionBase& reaction, Priority priority);
     void Dispose();
 
-    /// Ends the input, and takes the subscription to the next one.
-    ConnectionCollector& NewInput();
+    /// Ends the input, and calls the reaction at each event of this one.
+    void Follow(const IEmptyStream& input, const ReactionBase& reaction);
     void EndInput();
 
     /// Owns nothing, and ends with the stream.

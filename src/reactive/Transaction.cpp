@@ -11,7 +11,7 @@ namespace Quillmoss {
 namespace {
 
 struct DataAction {
-    Reactor* source;
+    Reactor* source; ///< null when it's gone
     HeldValue value;
 };
 
@@ -28,7 +28,7 @@ void DrainQueue() {
             while (!actions.empty() && !actionQueueDirty) {
                 const DataAction action = std::move(actions.front());
                 actions.pop_front();
-                action.source->ReactFor(priority, action.value.get());
+                if (action.source) action.source->ReactFor(priority, action.value.get());
             }
         }
     } while (actionQueueDirty);
@@ -43,30 +43,34 @@ void ForEachRegistered(Step step) {
 
 } // namespace
 
+/// What goes with the transaction may write and send, which is no part of it any more.
+struct Transaction::End {
+    HeldValue (ITransactionable::*leave)() = &ITransactionable::Discard;
+
+    ~End() {
+        std::vector<HeldValue> old;
+        ForEachRegistered([&](ITransactionable& participant) {
+            try {
+                old.push_back((participant.*leave)());
+            } catch (...) {
+                // The failure that led here is on its way already.
+            }
+        });
+        registered.clear();
+        const auto undelivered = std::exchange(actionQueue, {});
+        state &= ~(Holding | Performing);
+        unpacking = 0;
+    }
+};
+
 void Transaction::Perform(const std::function<void()>& action) {
     if (hold() || performing()) return action();
 
+    End end;
     state |= Holding;
-    try {
-        action();
-    } catch (...) {
-        state &= ~Holding;
-        ForEachRegistered([](ITransactionable& participant) { participant.Discard(); });
-        registered.clear();
-        throw;
-    }
-    state &= ~Holding;
-
-    state |= Performing;
-    const struct Finish {
-        ~Finish() {
-            for (auto& actions : actionQueue) actions.clear();
-            ForEachRegistered(
-                [](ITransactionable& participant) { participant.TransactionIterationFinished(); });
-            registered.clear();
-            state &= ~Performing;
-        }
-    } finish;
+    action();
+    state ^= Holding | Performing;
+    end.leave = &ITransactionable::TransactionIterationFinished;
     for (unpacking = 0; unpacking < PriorityCount; ++unpacking) {
         ForEachRegistered([](ITransactionable& participant) { participant.Unpack(unpacking); });
         DrainQueue();
@@ -103,7 +107,9 @@ void Transaction::AddTouchedCell(const ICell<>& cell) {
 
 void Transaction::Forget(const Reactor& source) {
     for (auto& actions : actionQueue) {
-        std::erase_if(actions, [&](const DataAction& action) { return action.source == &source; });
+        for (DataAction& action : actions) {
+            if (action.source == &source) action.source = nullptr;
+        }
     }
 }
 

@@ -12,15 +12,16 @@ namespace Quillmoss {
 
 class Reactor;
 
-/// What a cell or stream holds back while a transaction runs.
+/// What a cell or stream holds back while a transaction runs. At its end it gives out what it doesn't need
+/// any more: that goes last, since it may take anything with it.
 class ITransactionable {
 public:
     /// Queues the deliveries to the listeners of one priority.
     virtual void Unpack(int priority) = 0;
     /// All is delivered: the new state is the state.
-    virtual void TransactionIterationFinished() = 0;
+    virtual HeldValue TransactionIterationFinished() = 0;
     /// The transaction has failed before anything was delivered.
-    virtual void Discard() = 0;
+    virtual HeldValue Discard() = 0;
 
 protected:
     ~ITransactionable() = default;
@@ -52,6 +53,8 @@ public:
     static void Forget(ITransactionable& participant);
 
 private:
+    struct End;
+
     enum : std::uint8_t { Holding = 1, Performing = 2, Calculating = 4 };
 
     inline static constinit std::uint8_t state = 0;

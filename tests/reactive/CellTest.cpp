@@ -3,10 +3,12 @@
 #include "engine/Text.h"
 #include "reactive/Map.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 using namespace Quillmoss;
@@ -68,6 +70,19 @@ TEST(Cell, TellsAllChangesInOneWhenItBecomesActiveAgain) {
     EXPECT_EQ(heard.size(), 1u);
 }
 
+TEST(Cell, TellsWhatItsListenersChangeWhileItBecomesActive) {
+    Cell<int> cell(1);
+    std::vector<int> heard;
+    cell.ListenUpdates([&](int v) {
+        if (v == 3) cell.value(2);
+    });
+    cell.ListenUpdates([&](int v) { heard.push_back(v); });
+    cell.Active(false);
+    cell.value(3);
+    cell.Active(true);
+    EXPECT_THAT(heard, ElementsAre(3, 2));
+}
+
 TEST(Cell, FollowsTheInputCellGivenLast) {
     auto a = MakeCell(1), b = MakeCell(2);
     Cell<int> cell;
@@ -105,6 +120,38 @@ TEST(Cell, TakesABoundInputBesideTheOthers) {
     stream.Send(7);
     a->value(8);
     EXPECT_EQ(cell.value(), 8);
+}
+
+TEST(Cell, KeepsWhatIsWrittenByHandWhileItsInputTells) {
+    Cell<int> input(1), cell;
+    input.ListenUpdates([&](int v) { cell.value(10 * v); });
+    cell.SetInputCell(input, Priority::Normal);
+    input.value(2);
+    EXPECT_EQ(cell.value(), 20);
+}
+
+TEST(Cell, FollowsWhatItsFirstValueSetsOff) {
+    Cell<int> input(1), cell;
+    cell.ListenUpdates([&] { input.value(5); });
+    cell.SetInputCell(input);
+    EXPECT_EQ(cell.value(), 5);
+}
+
+TEST(Cell, MayGoWhenAnInputSetsIt) {
+    const auto input = MakeCell(1);
+    const auto sendsAtOnce = Map(input, [](int v) { return v; });
+    const std::function<void(Cell<int>&)> ways[] = {
+        [&](Cell<int>& cell) { cell.SetInputCell(input); },
+        [&](Cell<int>& cell) { cell.SetInputCell(input, Priority::Pre); },
+        [&](Cell<int>& cell) { cell.SetInputStream(static_cast<AnonymousCell<int>&>(*sendsAtOnce)); },
+    };
+    for (const auto& setInput : ways) {
+        auto cell = MakeCell(0);
+        cell->ListenUpdates([&] { cell = nullptr; });
+        setInput(*cell);
+        EXPECT_EQ(cell, nullptr);
+        input->value(input->value() + 1);
+    }
 }
 
 TEST(Cell, OutlivesAndIsOutlivedByItsInputs) {
@@ -168,6 +215,16 @@ TEST(Cell, IsDisposedQuietly) {
     EXPECT_EQ(object.use_count(), 1);
     cell.value(object);
     subscription.Dispose();
+}
+
+TEST(Cell, MayBeHeldByItsListenersOnly) {
+    auto cell = MakeCell(1);
+    Cell<int>& alive = *cell;
+    cell->ListenUpdates([cell] {});
+    cell->Dirty().Listen([] {});
+    const std::weak_ptr<Cell<int>> held = std::exchange(cell, nullptr);
+    alive.Dispose();
+    EXPECT_TRUE(held.expired());
 }
 
 TEST(Cell, MayBeDestroyedByWhatItTells) {

@@ -98,6 +98,51 @@ TEST_F(Transactions, ChangeNothingWhenTheyFail) {
     EXPECT_EQ(heard, "");
 }
 
+TEST_F(Transactions, LetWhatGoesWithThemWriteAndSend) {
+    struct View {
+        explicit View(Cell<int>& cell) : shown(cell) {}
+        ~View() { shown.value(shown.value() - 1); }
+        Cell<int>& shown;
+    };
+    const auto view = MakeCell(std::make_shared<View>(*a));
+    Listen(*a, "a", Priority::Normal);
+    Transaction::Perform([&] { view->value(nullptr); });
+    EXPECT_EQ(heard, "a0 ");
+}
+
+TEST_F(Transactions, HoldBackWhatACellTellsWhenItBecomesActive) {
+    Listen(*a, "a", Priority::Normal);
+    a->Active(false);
+    a->value(2);
+    const auto fail = [&] {
+        a->Active(true);
+        throw std::runtime_error("fails");
+    };
+    EXPECT_THROW(Transaction::Perform(fail), std::runtime_error);
+    Transaction::Perform([&] {
+        a->Active(true);
+        EXPECT_EQ(heard, "");
+    });
+    EXPECT_EQ(heard, "a2 ");
+}
+
+TEST_F(Transactions, LetCellsGoThatTheyMark) {
+    for (const bool fails : {false, true}) {
+        const auto change = [&] {
+            b->value(2);
+            b->Dirty().Listen([&] { b = nullptr; });
+            if (fails) throw std::runtime_error("fails");
+        };
+        b = MakeCell(1);
+        try {
+            Transaction::Perform(change);
+        } catch (const std::runtime_error&) {
+            EXPECT_TRUE(fails);
+        }
+        EXPECT_EQ(b, nullptr);
+    }
+}
+
 TEST_F(Transactions, KeepTheNewStateWhenAListenerFails) {
     a->ListenUpdates([] { throw std::runtime_error("fails"); });
     Listen(*b, "b", Priority::Normal);
