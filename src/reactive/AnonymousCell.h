@@ -1,38 +1,39 @@
 #pragma once
 
-#include "reactive/Parents.h"
+#include "reactive/AnonymousCellCore.h"
+#include "reactive/AnonymousStream.h"
 
-#include <functional>
+#include <cstddef>
 #include <memory>
 #include <utility>
 
 namespace Quillmoss {
 
 /// A cell that is computed from others, when it's read after one of them has changed. All operators that
-/// derive a cell return one; Derive.h tells how. As a stream it sends its value to a new listener at once.
+/// derive a cell return one; Derive.h tells how.
 template <class T>
-class AnonymousCell : public ICell<T>,
-                      public IStream<T>,
-                      public std::enable_shared_from_this<AnonymousCell<T>> {
+class AnonymousCell : public ICell<T>, public AnonymousCellCore {
+    static_assert(alignof(T) <= alignof(std::max_align_t));
+
 public:
-    using ValueFunction = std::function<T()>;
-    using SubscribeFunction = std::function<Subscription(const Reaction<T>& reaction, Priority p)>;
+    /// How to tell the changes of the value, where `Equality` decides which are real ones.
+    template <template <class> class Equality = EqualityChecker>
+    static const ValueType Type;
 
-    ValueFunction current;
-    SubscribeFunction listen;      ///< absent: as `ListenToParents`
-    SubscribeFunction listenGraph; ///< absent: as `listen`
-
+    /// Computes its value at most once after each change of an input.
+    AnonymousCell(
+        ValueFunction<T> value,
+        const Cells& inputs,
+        Parents::Signals signals = Parents::Signals::Once,
+        const ValueType& valueType = Type<>)
+        : AnonymousCellCore(*this, valueType, std::move(value), inputs, signals) {}
     /// Computes its value at every read, as do the cells derived from it.
-    AnonymousCell(SubscribeFunction subscribe, ValueFunction value)
-        : current(std::move(value)), listen(std::move(subscribe)) {}
-    /// Computes its value at most once after each change of a parent.
-    AnonymousCell(const Cells& parentCells, Parents::Signals signals) : parents(parentCells, signals) {}
+    AnonymousCell(SubscribeFunction<T> subscribe, ValueFunction<T> value)
+        : AnonymousCell(std::move(value), Cells()) {
+        listen = std::move(subscribe);
+    }
 
     T value() const override;
-
-    /// Calls the reaction whenever a parent has changed and this cell has another value than before.
-    template <template <class> class Equality = EqualityChecker>
-    Subscription ListenToParents(const Reaction<T>& reaction, Priority p);
 
     EmptyStream& Dirty() override { return parents.dirtyStream; }
     bool IsDirty() const override { return parents.dirty; }
@@ -43,62 +44,64 @@ public:
 
     /// Lets go of everything. The value is the default of T from then on, and nobody hears of it.
     void Dispose() override;
-    bool Disposed() const { return disposed; }
 
-    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override {
-        return this->shared_from_this();
-    }
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override { return AsShared(); }
+
+    /// As a stream it sends its value to a new listener at once.
+    operator IStream<T>&();
 
 protected:
     mutable T Value{};
 
 private:
     Subscription SubscribeUpdates(const ReactionBase& reaction, Priority p) override {
-        return listen ? listen(Reaction<T>(reaction), p) : ListenToParents(Reaction<T>(reaction), p);
+        return Listen(reaction, p);
     }
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority p) override {
-        return listenGraph ? listenGraph(Reaction<T>(reaction), p) : SubscribeUpdates(reaction, p);
+        return ListenGraph(reaction, p);
     }
-    Subscription Subscribe(const ReactionBase& reaction, Priority p) override {
-        return this->Bind(Reaction<T>(reaction), p);
-    }
+};
 
-    mutable Parents parents;
-    bool active = false;
-    bool disposed = false;
+template <class T>
+template <template <class> class Equality>
+constexpr AnonymousCellCore::ValueType AnonymousCell<T>::Type = {
+    sizeof(T),
+    [](void* place) { new (place) T(); },
+    [](void* value) { static_cast<T*>(value)->~T(); },
+    [](const ICell<>& cell, void* last, const ReactionBase* reaction) {
+        T& before = *static_cast<T*>(last);
+        const T now = static_cast<const ICell<T>&>(cell).value();
+        if (reaction && Equality<T>::Equals(now, before)) return;
+        before = now;
+        if (reaction) reaction->Call(&now);
+    },
 };
 
 template <class T>
 T AnonymousCell<T>::value() const {
-    if (parents.doNotUseDirty) return current();
     if (!parents.dirty) return Value;
-    [[maybe_unused]] const T old =
-        std::exchange(Value, current()); // goes last, since it may take this cell with it
+    T now{};
+    current(parents, &now);
+    if (parents.doNotUseDirty) return now;
+    std::swap(Value, now); // the old value goes last, since it may take this cell with it
     parents.dirty = false;
     return Value;
 }
 
 template <class T>
 void AnonymousCell<T>::Dispose() {
-    if (std::exchange(disposed, true)) return;
+    if (disposed) return;
     Value = T();
-    listenGraph = nullptr;
-    current = [] { return T(); };
-    listen = nullptr;
-    parents.Dispose();
+    End();
 }
 
 template <class T>
-template <template <class> class Equality>
-Subscription AnonymousCell<T>::ListenToParents(const Reaction<T>& reaction, Priority p) {
-    const auto update = [cell = this->shared_from_this(), last = value(), reaction]() mutable {
-        if (cell->disposed) return;
-        const T now = cell->value();
-        if (Equality<T>::Equals(now, last)) return;
-        last = now;
-        reaction(now);
-    };
-    return parents.ListenUpdates(update, p);
+AnonymousCell<T>::operator IStream<T>&() {
+    if (!stream) {
+        const auto bind = [this](const Reaction<T>& reaction, Priority p) { return this->Bind(reaction, p); };
+        stream = std::make_unique<AnonymousStream<T>>(bind);
+    }
+    return static_cast<IStream<T>&>(*stream);
 }
 
 } // namespace Quillmoss

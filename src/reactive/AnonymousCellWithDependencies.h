@@ -20,21 +20,20 @@ public:
     using DependencyGetter = std::function<std::shared_ptr<ICell<>>(const T& value)>;
 
     AnonymousCellWithDependencies(
-        typename AnonymousCell<T>::ValueFunction value,
-        std::vector<DependencyGetter> depsGetters,
-        const Cells& parentCells)
-        : AnonymousCell<T>(parentCells, Parents::Signals::Always), getters(std::move(depsGetters)) {
-        this->current = [this, value = std::move(value)] {
-            T now = value();
+        ValueFunction<T> value, std::vector<DependencyGetter> depsGetters, const Cells& inputs)
+        : AnonymousCell<T>({}, inputs, Parents::Signals::Always), getters(std::move(depsGetters)) {
+        this->current = ValueFunction<T>([this, value = std::move(value)] {
+            T now{};
+            value(this->parents, &now);
             ResubscribeToDependencies(now);
             return now;
-        };
-        this->listen = [this](const Reaction<T>& reaction, Priority p) {
+        });
+        this->listen = SubscribeFunction<T>([this](const Reaction<T>& reaction, Priority p) {
             const auto both = MakeRef<ListDisposable>(2);
             both->Add(this->ListenToParents(reaction, p));
             both->Add(outerStream.Listen(reaction, p));
             return both;
-        };
+        });
     }
 
     ~AnonymousCellWithDependencies() override {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "reactive/IStream.h"
+#include "reactive/SubscribeFunction.h"
 
-#include <functional>
-#include <memory>
 #include <utility>
 
 namespace Quillmoss {
@@ -13,30 +12,22 @@ namespace Quillmoss {
 template <class T>
 class AnonymousStream final : public IStream<T> {
 public:
-    using SubscribeFunction = std::function<Subscription(const Reaction<T>& observer, Priority p)>;
-
-    explicit AnonymousStream(SubscribeFunction subscribe) : listen(std::move(subscribe)) {}
+    explicit AnonymousStream(SubscribeFunction<T> subscribe) : listen(std::move(subscribe)) {}
 
 private:
-    Subscription Subscribe(const ReactionBase& observer, Priority p) override {
-        return listen(Reaction<T>(observer), p);
-    }
+    Subscription Subscribe(const ReactionBase& observer, Priority p) override { return listen(observer, p); }
 
-    SubscribeFunction listen;
+    SubscribeFunction<T> listen;
 };
 
 class AnonymousEmptyStream final : public IEmptyStream {
 public:
-    using SubscribeFunction = std::function<Subscription(const Action& observer, Priority p)>;
-
-    explicit AnonymousEmptyStream(SubscribeFunction subscribe) : listen(std::move(subscribe)) {}
+    explicit AnonymousEmptyStream(SubscribeFunction<void> subscribe) : listen(std::move(subscribe)) {}
 
 private:
-    Subscription Subscribe(const ReactionBase& observer, Priority p) override {
-        return listen(Action(observer), p);
-    }
+    Subscription Subscribe(const ReactionBase& observer, Priority p) override { return listen(observer, p); }
 
-    SubscribeFunction listen;
+    SubscribeFunction<void> listen;
 };
 
 } // namespace Quillmoss

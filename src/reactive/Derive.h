@@ -5,13 +5,12 @@
 #include "reactive/Disposables.h"
 
 #include <concepts>
-#include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string_view>
-#include <tuple>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 /// How operators are written. They take cells and streams as CONTRIBUTING.md tells; `Shared` makes one form
 /// of members and pointers.
@@ -86,7 +85,7 @@ concept AnyStream = StreamPointer<S> || requires(S& stream) {
 };
 
 template <class T>
-SharedStream<T> DeriveStream(std::function<Subscription(const Reaction<T>&, Priority)> subscribe) {
+SharedStream<T> DeriveStream(SubscribeFunction<T> subscribe) {
     using Derived = std::conditional_t<std::is_void_v<T>, AnonymousEmptyStream, AnonymousStream<T>>;
     return std::make_shared<Derived>(std::move(subscribe));
 }
@@ -139,48 +138,56 @@ SharedStream<StreamValue<S>> Shared(const S& stream) {
     }
 }
 
-/// A derived cell for its holder, who thereby holds `sources` too.
-template <class T, class... Sources>
-std::shared_ptr<ICell<T>> Keep(std::shared_ptr<AnonymousCell<T>> cell, Sources... sources) {
-    struct Kept {
-        std::shared_ptr<AnonymousCell<T>> cell;
-        std::tuple<Sources...> sources;
-    };
-    const auto kept = std::make_shared<Kept>(Kept{std::move(cell), {std::move(sources)...}});
-    return {kept, kept->cell.get()};
+/// A derived cell for its holder, who thereby holds `sources`, too: cells, streams or anything else.
+template <class T>
+std::shared_ptr<ICell<T>>
+Keep(std::unique_ptr<AnonymousCell<T>> cell, std::vector<std::shared_ptr<void>> sources) {
+    AnonymousCell<T>* const kept = cell.release();
+    return {kept->Keep(std::move(sources)), kept};
 }
 
-/// What a cell holds that a function computes: an `Engine::Text` for any text.
-template <class F, class R = std::decay_t<std::invoke_result_t<F&>>>
-using ResultOf = std::conditional_t<std::convertible_to<R, std::string_view>, Engine::Text, R>;
+/// In what form a cell holds an R: any text as an `Engine::Text`.
+template <class R>
+using HeldAs = std::conditional_t<std::convertible_to<R, std::string_view>, Engine::Text, R>;
+template <class F, class... Inputs>
+using ResultOf = HeldAs<std::decay_t<std::invoke_result_t<F&, Inputs...>>>;
 
-/// The cell of what `function` computes from `inputs`, at most once for each of their changes.
+/// The cell that `function` computes from `inputs`.
+template <class T>
+std::shared_ptr<ICell<T>> DeriveBy(
+    ValueFunction<T> function,
+    const Cells& inputs,
+    Parents::Signals signals = Parents::Signals::Once,
+    const AnonymousCellCore::ValueType& type = AnonymousCell<T>::template Type<>) {
+    auto* const cell = new AnonymousCell<T>(std::move(function), inputs, signals, type);
+    return {cell->Keep(inputs), cell};
+}
+template <class T, AnyCell... C>
+std::shared_ptr<ICell<T>> DeriveBy(ValueFunction<T> function, const C&... cells) {
+    return DeriveBy<T>(std::move(function), Cells{Shared(cells)...});
+}
+
+/// The cell of what `function` makes of the values of a few cells, at most once for each of their changes.
+template <class F, AnyCell... C>
+auto Derive(F function, const C&... cells) {
+    using T = ResultOf<F, CellValue<C>...>;
+    return DeriveBy<T>(ValueFunction<T>::template Of<CellValue<C>...>(std::move(function)), cells...);
+}
+
+/// The same for a function that reads the cells itself.
 template <class F>
-auto Derive(Cells inputs, F function) {
-    auto cell = std::make_shared<AnonymousCell<ResultOf<F>>>(inputs, Parents::Signals::Once);
-    cell->current = std::move(function);
-    return Keep(std::move(cell), std::move(inputs));
+auto Derive(const Cells& inputs, F function) {
+    using T = ResultOf<F>;
+    return DeriveBy<T>(std::move(function), inputs);
 }
 
 /// The same for inputs that come as a list of any length. Without any, the value is computed once. `Equality`
 /// decides which changes are real ones.
 template <template <class> class Equality = EqualityChecker, class F>
-auto DeriveFromList(Cells inputs, F function) {
+auto DeriveFromList(const Cells& inputs, F function) {
     using T = ResultOf<F>;
-    auto cell = std::make_shared<AnonymousCell<T>>(inputs, Parents::Signals::Always);
-    cell->current = std::move(function);
-    cell->listen = [self = cell.get()](const Reaction<T>& reaction, Priority p) {
-        return self->template ListenToParents<Equality>(reaction, p);
-    };
-    return Keep(std::move(cell), std::move(inputs));
-}
-
-/// The cell of what `function` makes of the values of a few cells.
-template <class F, AnyCell... C>
-auto Derive(F function, const C&... cells) {
-    return Derive({Shared(cells)...}, [function = std::move(function), ... cells = Input(cells)] {
-        return std::apply(function, std::tuple<CellValue<C>...>{cells->value()...});
-    });
+    return DeriveBy<T>(
+        std::move(function), inputs, Parents::Signals::Always, AnonymousCell<T>::template Type<Equality>);
 }
 
 } // namespace Quillmoss

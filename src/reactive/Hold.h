@@ -35,7 +35,7 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
         held->subscription->Disposable(stream->Listen(take, p));
         return held->subscription;
     };
-    return Keep(std::make_shared<AnonymousCell<T>>(listen, [held] { return held->value; }), Shared(stream));
+    return Keep(std::make_unique<AnonymousCell<T>>(listen, [held] { return held->value; }), {Shared(stream)});
 }
 
 /// The same for the last event.

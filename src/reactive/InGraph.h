@@ -33,18 +33,7 @@ auto MergeInGraph(const A& a, CellsGraph& graph, const B& b, F merge) {
 /// Leaves the graph listeners of a cell that an operator has just derived to a graph.
 template <class T>
 std::shared_ptr<ICell<T>> StepInGraph(std::shared_ptr<ICell<T>> derived, CellsGraph& graph) {
-    auto& cell = static_cast<AnonymousCell<T>&>(*derived);
-    cell.listenGraph = [&cell, graph = graph.AsReference()](const Reaction<T>& reaction, Priority) {
-        const auto step = [cell = cell.shared_from_this(), last = cell.value(), reaction]() mutable {
-            if (cell->Disposed()) return;
-            const T now = cell->value();
-            if (EqualityChecker<T>::Equals(last, now)) return;
-            last = now;
-            reaction(now);
-        };
-        const auto living = graph.lock();
-        return living ? living->ListenLayerUpdate(step, cell.graphLayer()) : Subscription();
-    };
+    static_cast<AnonymousCell<T>&>(*derived).StepIn(graph, AnonymousCell<T>::template Type<>);
     return derived;
 }
 

@@ -61,7 +61,7 @@ auto Join(const C& cell) {
         if (const auto outer = reference.lock()) last = innerOf(*outer)->value();
         return last;
     };
-    return Keep(std::make_shared<AnonymousCell<T>>(listen, value), source, Shared(cell));
+    return Keep(std::make_unique<AnonymousCell<T>>(listen, value), {source, Shared(cell)});
 }
 
 /// Passes on the events of the stream that `streams` has sent last, which may be null.

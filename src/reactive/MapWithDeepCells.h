@@ -20,14 +20,14 @@ template <AnyCell C, class F, class... G>
 auto MapWithDeepCells(const C& cell, F map, G... cellGetters) {
     using T = std::decay_t<std::invoke_result_t<F&, CellValue<C>>>;
     using WithCells = AnonymousCellWithDependencies<T>;
-    std::shared_ptr<AnonymousCell<T>> mapped = std::make_shared<WithCells>(
+    std::unique_ptr<AnonymousCell<T>> mapped = std::make_unique<WithCells>(
         [input = Input(cell), map = std::move(map)] { return std::invoke(map, input->value()); },
         std::vector<typename WithCells::DependencyGetter>{[cellGetters](const T& object) {
             auto&& dependency = std::invoke(cellGetters, object);
             return IsPresent(dependency) ? Shared(dependency) : nullptr;
         }...},
         Cells{Shared(cell)});
-    return Keep(std::move(mapped), Shared(cell));
+    return Keep(std::move(mapped), {Shared(cell)});
 }
 
 } // namespace Quillmoss

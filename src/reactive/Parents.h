@@ -3,6 +3,7 @@
 #include "reactive/ICell.h"
 
 #include <memory>
+#include <tuple>
 #include <vector>
 
 namespace Quillmoss {
@@ -16,7 +17,6 @@ public:
     /// What becomes of further signals while the cell is dirty already.
     enum class Signals { Once, Always };
 
-    Parents() = default;
     Parents(const Cells& cells, Signals signals);
     ~Parents() { Dispose(); }
     Parents(const Parents&) = delete;
@@ -28,6 +28,13 @@ public:
     int graphLayer = 0;
     EmptyStream dirtyStream;
 
+    /// The values of the first parents, which hold these types.
+    template <class... T>
+    std::tuple<T...> Values() const {
+        [[maybe_unused]] const Parent* next = parents.data();
+        return {TakeValue<T>(next)...};
+    }
+
     /// Calls the action after every change of a parent.
     Subscription ListenUpdates(Action action, Priority priority) const;
     void Dispose();
@@ -37,6 +44,11 @@ private:
         std::shared_ptr<ICell<>> cell;
         Subscription dirty;
     };
+    template <class T>
+    static T TakeValue(const Parent*& next) {
+        return static_cast<const ICell<T>&>(*next++->cell).value();
+    }
+
     std::vector<Parent> parents;
 };
 

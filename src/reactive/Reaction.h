@@ -69,25 +69,30 @@ decltype(auto) CallWith(F& function, const T& value) {
     }
 }
 
-/// The listener that calls a callable with each value of T, or with nothing where that is void.
-template <class T, class F>
-Listener* MakeListener(F function) {
-    static_assert(alignof(F) <= alignof(Listener));
-    const auto call = [](void* callable, [[maybe_unused]] const void* value) {
-        F& called = *static_cast<F*>(callable);
-        if constexpr (std::is_void_v<T>) {
-            called();
-        } else {
-            CallWith(called, *static_cast<const T*>(value));
-        }
-    };
+/// Holds a callable, which `call` knows how to call.
+template <class F>
+ReactionBase HoldCallable(F&& callable, Listener::Function call) {
+    static_assert(!std::is_reference_v<F> && alignof(F) <= alignof(Listener));
     Listener::Destructor destroy = nullptr;
     if constexpr (!std::is_trivially_destructible_v<F>) {
-        destroy = [](void* callable) { static_cast<F*>(callable)->~F(); };
+        destroy = [](void* held) { static_cast<F*>(held)->~F(); };
     }
     Listener* const listener = Listener::Make(sizeof(F), call, destroy);
-    new (listener->callable()) F(std::move(function));
-    return listener;
+    new (listener->callable()) F(std::move(callable));
+    return ReactionBase(listener);
+}
+
+/// Calls a callable with each value of T, or with nothing where that is void.
+template <class T, class F>
+ReactionBase MakeReaction(F&& function) {
+    return HoldCallable(std::move(function), [](void* held, [[maybe_unused]] const void* value) {
+        F& callable = *static_cast<F*>(held);
+        if constexpr (std::is_void_v<T>) {
+            callable();
+        } else {
+            CallWith(callable, *static_cast<const T*>(value));
+        }
+    });
 }
 
 /// An `Action`: what is done at each event, whatever value it carries.
@@ -97,7 +102,7 @@ public:
     Reaction() = default;
     template <std::invocable F>
     requires(!std::derived_from<F, ReactionBase>) Reaction(F function)
-        : ReactionBase(MakeListener<void>(std::move(function))) {}
+        : ReactionBase(MakeReaction<void>(std::move(function))) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 
     void operator()() const { Call(nullptr); }
@@ -109,7 +114,7 @@ class Reaction : public ReactionBase {
 public:
     Reaction() = default;
     template <ReactsTo<T> F>
-    Reaction(F function) : ReactionBase(MakeListener<T>(std::move(function))) {}
+    Reaction(F function) : ReactionBase(MakeReaction<T>(std::move(function))) {}
     Reaction(const Action& action) : ReactionBase(action) {}
     explicit Reaction(const ReactionBase& untyped) : ReactionBase(untyped) {}
 

@@ -122,8 +122,7 @@ TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
 
 TEST(DerivedCell, LeavesItsParentsWhenItIsDisposed) {
     auto a = MakeCell(1);
-    const auto cell = std::make_shared<AnonymousCell<int>>(Cells{a}, Parents::Signals::Once);
-    cell->current = [] { return 5; };
+    const auto cell = std::make_shared<AnonymousCell<int>>([] { return 5; }, Cells{a});
     cell->Dispose();
     cell->Dispose();
     a->value(2);
