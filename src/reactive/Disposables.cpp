@@ -47,6 +47,7 @@ bool ListDisposable::Contains(const Subscription& item) const {
 
 void ListDisposable::Clear() {
     if (disposables.empty()) return;
+    const Ref<ListDisposable> alive(this);
     const auto earlier = std::exchange(ended, std::exchange(disposables, {}));
     std::copy_if(earlier.begin(), earlier.end(), std::back_inserter(ended), [](const Subscription& each) {
         return each.isHeard();

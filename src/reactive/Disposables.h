@@ -14,6 +14,8 @@ public:
     void Dispose() override {}
 };
 
+// `MakeRef` makes the following: they can't be members, since they go when nobody refers to them.
+
 /// Holds one subscription, which may be set after the holder has been handed out. Once that has ended, the
 /// holder takes another one.
 class SingleAssignmentDisposable : public IDisposable {
@@ -25,6 +27,9 @@ public:
     void Silence() override;
 
     EmptyStream DisposeStream; ///< sends whenever a subscription has been ended
+
+protected:
+    ~SingleAssignmentDisposable() override = default;
 
 private:
     Subscription current;
@@ -58,6 +63,9 @@ public:
 
     EmptyStream DisposeStream; ///< sends at the end of every `Dispose`
 
+protected:
+    ~ListDisposable() override = default;
+
 private:
     std::vector<Subscription> disposables;
     std::vector<Subscription> ended; ///< a delivery that is running may still call them
@@ -70,6 +78,9 @@ class CellJoinDisposable : public ListDisposable {
 public:
     using ListDisposable::ListDisposable;
     T lastValue{};
+
+private:
+    ~CellJoinDisposable() override = default;
 };
 
 } // namespace Quillmoss

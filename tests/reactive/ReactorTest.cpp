@@ -1,4 +1,5 @@
 #include "reactive/ConnectionCollector.h"
+#include "reactive/Disposables.h"
 #include "reactive/Stream.h"
 
 #include <functional>
@@ -93,12 +94,15 @@ TEST_F(Delivery, EndsWhenTheStreamIsDisposedOrDestroyed) {
 
 TEST_F(Delivery, NeverCallsAListenerWhoseCollectorIsGone) {
     for (const bool disposedBefore : {false, true}) {
+        const auto group = MakeRef<ListDisposable>();
         std::optional<ConnectionCollector> collector(std::in_place);
         Subscription first = Add('a', Priority::Normal, [&] {
             if (disposedBefore) collector->Dispose();
             collector.reset();
         });
         Add('b').AddTo(*collector);
+        group->Add(Add('c'));
+        Subscription(group).AddTo(*collector);
         EXPECT_EQ(Send(), "a");
         first.Dispose();
     }
