@@ -131,14 +131,16 @@ void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell) {
 
 template <class T>
 void Cell<T>::SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority) {
-    const auto old = core.NewInput(cell->ListenUpdates([this](const T& v) { Set(v); }, priority), cell);
+    const auto old = core.EndInput();
+    core.SetInput(cell->ListenUpdates([this](const T& v) { Set(v); }, priority), cell);
     Set(cell->value());
 }
 
 template <class T>
 void Cell<T>::SetInputStream(IStream<T>& stream) {
     const auto connection = MakeRef<ListDisposable>(1);
-    const auto old = core.NewInput(connection);
+    const auto old = core.EndInput();
+    core.SetInput(connection);
     // The stream may send at once. What that ends takes no subscription any more.
     connection->Add(stream.Listen([this](const T& v) { Set(v); }));
 }

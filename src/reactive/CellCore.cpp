@@ -125,11 +125,9 @@ bool CellCore::isFollowed(const ICell<>* cell) const { return inputs->followed =
 
 ConnectionCollector& CellCore::followedConnections() { return inputs->cellConnections; }
 
-std::shared_ptr<ICell<>> CellCore::NewInput(Subscription connection, std::shared_ptr<ICell<>> cell) {
-    auto old = EndInput();
+void CellCore::SetInput(Subscription connection, std::shared_ptr<ICell<>> cell) {
     GetInputs().otherConnection = std::move(connection);
     inputs->other = std::move(cell);
-    return old;
 }
 
 /// Not even a delivery that is running may write the cell after that.
@@ -152,7 +150,10 @@ const std::shared_ptr<ICell<>>& CellCore::NewShadow(ICell<>* newShadow) {
 void CellCore::Dispose() {
     disposed = true;
     HeldValue old;
-    if (transacted) old = std::exchange(transacted->committed, transacted->type.copy(transacted->stored));
+    if (transacted) {
+        old = std::exchange(transacted->committed, transacted->type.copy(transacted->stored));
+        transacted->untold = false;
+    }
     if (!update.Clear() || !lazyUpdate.Clear() || !dirtyStream.core.Clear())
         return; // the cell went with them
     delete std::exchange(inputs, nullptr);

@@ -35,11 +35,11 @@ public:
     bool isFollowed(const ICell<>* cell) const;
     ConnectionCollector& followedConnections();
 
-    /// Ends the other input, and takes the next one, which is kept alive if it's a cell. These three give the
-    /// cell that was: it should go last, since it may take anything with it.
-    std::shared_ptr<ICell<>> NewInput(Subscription connection, std::shared_ptr<ICell<>> cell = nullptr);
+    /// Takes the subscription to another input, which is kept alive if it's a cell.
+    void SetInput(Subscription connection, std::shared_ptr<ICell<>> cell = nullptr);
+    /// Ends that one, and gives the cell: it should go last, since it may take anything with it.
     std::shared_ptr<ICell<>> EndInput();
-    std::shared_ptr<ICell<>> LeaveAllInputs();
+    std::shared_ptr<ICell<>> LeaveAllInputs(); ///< the same for both
 
     void Dispose();
 

@@ -99,13 +99,13 @@ std::vector<ReactionBase>& Reactor::Edit(Priority priority) {
     return (lists->locked ? lists->edited : lists->delivered)[static_cast<std::size_t>(priority)];
 }
 
-inline bool Reactor::DeliverTo(int begin, int end, const void* value) {
+bool Reactor::Deliver(const void* value, int begin, int end) {
     Delivery delivery{running};
     running = &delivery;
     try {
         if (lists) {
             lists->locked = true;
-            Walk(delivery, begin, end, value);
+            Walk(delivery, value, begin, end);
         } else {
             single.Call(value);
         }
@@ -117,7 +117,7 @@ inline bool Reactor::DeliverTo(int begin, int end, const void* value) {
     return !delivery.destroyed;
 }
 
-void Reactor::Walk(const Delivery& delivery, int begin, int end, const void* value) {
+void Reactor::Walk(const Delivery& delivery, const void* value, int begin, int end) {
     const Lists::Listeners& all = lists->delivered; // stays in its place until the delivery is over
     for (int priority = begin; priority < end; ++priority) {
         for (std::size_t i = 0; !delivery.over && i < all[priority].size(); ++i) all[priority][i].Call(value);
@@ -137,10 +137,6 @@ void Reactor::TakeEdits(const Delivery& delivery) {
     for (auto& reactions : old) reactions.clear(); // which may take anything with it, this object included
     if (!delivery.over) lists->edited.swap(old);   // for its memory
 }
-
-bool Reactor::Deliver(const void* value) { return DeliverTo(0, PriorityCount, value); }
-
-void Reactor::ReactFor(int priority, const void* value) { DeliverTo(priority, priority + 1, value); }
 
 void Reactor::TransactionUnpackReact(const HeldValue& value, int priority) {
     if (Empty()) return;

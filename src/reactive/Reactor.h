@@ -29,7 +29,7 @@ public:
 
     /// Leaves the calls for one priority to the transaction that runs, which makes them by `ReactFor`.
     void TransactionUnpackReact(const HeldValue& value, int priority);
-    void ReactFor(int priority, const void* value);
+    void ReactFor(int priority, const void* value) { Deliver(value, priority, priority + 1); }
 
 private:
     friend class Listener;
@@ -39,9 +39,9 @@ private:
     void Remove(Listener& listener);
     void UpgradeToMultyPriority();
     std::vector<ReactionBase>& Edit(Priority priority);
-    bool Deliver(const void* value);
-    bool DeliverTo(int begin, int end, const void* value);
-    void Walk(const Delivery& delivery, int begin, int end, const void* value);
+    /// To the priorities from `begin` on.
+    bool Deliver(const void* value, int begin = 0, int end = PriorityCount);
+    void Walk(const Delivery& delivery, const void* value, int begin, int end);
     void End(const Delivery& delivery);
     void TakeEdits(const Delivery& delivery);
 

@@ -298,7 +298,7 @@ public:
     void value(int v) {
         const auto s = state;
         s->current = nullptr;
-        s->EndInput();
+        const auto old = s->EndInput();
         s->Set(v);
     }
     void Active(bool v) {
@@ -338,13 +338,13 @@ public:
     }
     void SetInputCell(const std::shared_ptr<Cell>& cell, Priority priority) {
         const auto s = state;
-        s->EndInput();
+        const auto old = s->EndInput();
         s->other = cell;
         s->otherInput = cell->ListenUpdates(Take(), priority);
         s->Set(cell->value());
     }
     void SetInputStream(Stream& stream) {
-        state->EndInput();
+        const auto old = state->EndInput();
         state->otherInput = stream.Listen(Take());
     }
     void ResetInputStream() { state->EndInput(); }
@@ -377,9 +377,10 @@ private:
                 Reactor::Queue(update, v, p);
             }
         }
-        void EndInput() {
+        /// Gives the cell that was kept alive for it, which goes last.
+        std::shared_ptr<Cell> EndInput() {
             otherInput.Silence();
-            other = nullptr;
+            return std::exchange(other, nullptr);
         }
         void Unpack(int priority) override {
             if (isHeld && (isUntold || held != committed)) Reactor::Queue(update, held, priority);
