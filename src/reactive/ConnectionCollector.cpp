@@ -5,7 +5,9 @@
 namespace Quillmoss {
 
 ConnectionCollector::~ConnectionCollector() {
-    for (const Subscription& subscription : leaving) subscription.Silence();
+    if (leaving) {
+        for (const Subscription& subscription : *leaving) subscription.Silence();
+    }
     for (const Subscription& subscription : std::exchange(held, {})) subscription.Silence();
 }
 
@@ -14,10 +16,13 @@ void ConnectionCollector::Collect(Subscription subscription) {
 }
 
 void ConnectionCollector::Dispose() {
-    std::erase_if(leaving, [](const Subscription& subscription) { return !subscription.isHeard(); });
+    if (held.empty()) return;
+    if (!leaving) leaving = std::make_shared<std::vector<Subscription>>();
+    const auto kept = leaving; // even if the collector goes with what it ends
     const auto ending = std::exchange(held, {});
-    leaving.insert(leaving.end(), ending.begin(), ending.end());
-    for (const Subscription& subscription : ending) subscription.Dispose(); // which may destroy the collector
+    kept->insert(kept->end(), ending.begin(), ending.end());
+    for (const Subscription& subscription : ending) subscription.Dispose();
+    std::erase_if(*kept, [](const Subscription& subscription) { return !subscription.isHeard(); });
 }
 
 } // namespace Quillmoss

@@ -3,6 +3,7 @@
 #include "reactive/Subscription.h"
 
 #include <cstddef>
+#include <memory>
 #include <vector>
 
 namespace Quillmoss {
@@ -31,7 +32,8 @@ public:
 
 private:
     std::vector<Subscription> held;
-    std::vector<Subscription> leaving; ///< ended, but a delivery that is running may still call them
+    /// Those that have ended, while a delivery may still call them.
+    std::shared_ptr<std::vector<Subscription>> leaving;
 };
 
 } // namespace Quillmoss

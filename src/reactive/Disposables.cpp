@@ -1,6 +1,7 @@
 #include "reactive/Disposables.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 #include <stdexcept>
 #include <utility>
@@ -49,9 +50,8 @@ void ListDisposable::Clear() {
     if (disposables.empty()) return;
     const Ref<ListDisposable> alive(this);
     const auto earlier = std::exchange(ended, std::exchange(disposables, {}));
-    std::copy_if(earlier.begin(), earlier.end(), std::back_inserter(ended), [](const Subscription& each) {
-        return each.isHeard();
-    });
+    std::copy_if(
+        earlier.begin(), earlier.end(), std::back_inserter(ended), std::mem_fn(&Subscription::isHeard));
     for (std::size_t i = 0; i < ended.size(); ++i) Subscription(ended[i]).Dispose();
 }
 
@@ -66,6 +66,11 @@ void ListDisposable::Silence() {
     const Ref<ListDisposable> alive(this);
     Dispose();
     for (const Subscription& disposable : std::exchange(ended, {})) disposable.Silence();
+}
+
+bool ListDisposable::isHeard() const {
+    const auto heard = std::mem_fn(&Subscription::isHeard);
+    return std::ranges::any_of(disposables, heard) || std::ranges::any_of(ended, heard);
 }
 
 } // namespace Quillmoss

@@ -25,6 +25,7 @@ public:
     bool IsDisposed() const { return !current; }
     void Dispose() override;
     void Silence() override;
+    bool isHeard() const override { return current.isHeard() || ended.isHeard(); }
 
     EmptyStream DisposeStream; ///< sends whenever a subscription has been ended
 
@@ -59,6 +60,7 @@ public:
     void Clear();
     void Dispose() override;
     void Silence() override;
+    bool isHeard() const override;
     bool IsDisposed() const { return disposed; }
 
     EmptyStream DisposeStream; ///< sends at the end of every `Dispose`

@@ -21,6 +21,8 @@ public:
     /// Disposes it, if that hasn't been done before, and makes sure that nobody calls what it stood for any
     /// more, not even a delivery that is running.
     virtual void Silence() { Dispose(); }
+    /// Whether a delivery may still call what it stands for. It may be disposed, and the delivery running.
+    virtual bool isHeard() const { return false; }
 
 protected:
     void Retain() { ++refs; }

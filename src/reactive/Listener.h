@@ -32,7 +32,7 @@ public:
     /// Leaves the source's list. A delivery that is running still calls it.
     void Dispose() override;
     void Silence() override;
-    bool isHeld() const { return holders != 0; }
+    bool isHeard() const override { return holders != 0; }
 
     static void operator delete(Listener* listener, std::destroying_delete_t);
 

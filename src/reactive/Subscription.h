@@ -28,8 +28,7 @@ public:
     /// Leaves the subscription to an owner: `level->Bind(Show).AddTo(connections)`.
     const Subscription& AddTo(IConnectionCollector& collector) const;
 
-    /// Whether a delivery that is running may still call the listener.
-    bool isHeard() const { return listener && listener->isHeld(); }
+    bool isHeard() const { return (listener && listener->isHeard()) || (subject && subject->isHeard()); }
 
     explicit operator bool() const { return static_cast<bool>(subject); }
     friend bool operator==(const Subscription& a, const Subscription& b) { return a.subject == b.subject; }

@@ -97,7 +97,11 @@ TEST_F(Delivery, NeverCallsAListenerWhoseCollectorIsGone) {
         const auto group = MakeRef<ListDisposable>();
         std::optional<ConnectionCollector> collector(std::in_place);
         Subscription first = Add('a', Priority::Normal, [&] {
-            if (disposedBefore) collector->Dispose();
+            if (disposedBefore) {
+                collector->Dispose();
+                Add('d').AddTo(*collector);
+                collector->Dispose();
+            }
             collector.reset();
         });
         Add('b').AddTo(*collector);
