@@ -104,4 +104,10 @@ AnonymousCell<T>::operator IStream<T>&() {
     return static_cast<IStream<T>&>(*stream);
 }
 
+// Compiled once, in AnonymousCell.cpp.
+extern template class AnonymousCell<int>;
+extern template class AnonymousCell<float>;
+extern template class AnonymousCell<bool>;
+extern template class AnonymousCell<Engine::Text>;
+
 } // namespace Quillmoss

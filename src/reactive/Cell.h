@@ -164,4 +164,10 @@ void Cell<T>::Dispose() {
     core.Dispose();
 }
 
+// Compiled once, in Cell.cpp.
+extern template class Cell<int>;
+extern template class Cell<float>;
+extern template class Cell<bool>;
+extern template class Cell<Engine::Text>;
+
 } // namespace Quillmoss

@@ -35,24 +35,41 @@ auto CellsOf(const L& objects, F cellOf) {
     return cells;
 }
 
-/// The values of several cells. Each is read when a walk comes to it.
+/// Any cells of a list, as an operator is given them.
+template <ListOfCells L>
+Cells AllOf(const L& list) {
+    Cells cells;
+    for (const auto& cell : list) cells.push_back(Shared(cell));
+    return cells;
+}
+
+/// Cells as the function of a derived cell holds them: `Input` tells how.
+class CellInputs {
+public:
+    explicit CellInputs(const Cells& list = {});
+    CellInputs(const CellInputs& other);
+    CellInputs(CellInputs&& other) noexcept;
+    CellInputs& operator=(const CellInputs& other);
+    ~CellInputs();
+
+protected:
+    std::shared_ptr<const Cells> cells;
+};
+
+/// The values of several cells, which hold a T each. Each is read when a walk comes to it.
 template <class T>
-class CellValues {
+class CellValues : public CellInputs {
 public:
     using value_type = T;
     class Iterator;
     using const_iterator = Iterator;
 
-    explicit CellValues(CellPointers<T> list = {})
-        : cells(std::make_shared<const CellPointers<T>>(std::move(list))) {}
+    using CellInputs::CellInputs;
 
     std::size_t size() const { return cells->size(); }
-    T operator[](std::size_t index) const { return (*cells)[index]->value(); }
+    T operator[](std::size_t index) const { return *Iterator(&(*cells)[index]); }
     Iterator begin() const { return Iterator(cells->data()); }
     Iterator end() const { return Iterator(cells->data() + cells->size()); }
-
-private:
-    std::shared_ptr<const CellPointers<T>> cells;
 };
 
 template <class T>
@@ -66,9 +83,9 @@ public:
     using pointer = void;
 
     Iterator() = default;
-    explicit Iterator(const std::shared_ptr<ICell<T>>* position) : cell(position) {}
+    explicit Iterator(const std::shared_ptr<ICell<>>* position) : cell(position) {}
 
-    T operator*() const { return (*cell)->value(); }
+    T operator*() const { return static_cast<const ICell<T>&>(**cell).value(); }
     Iterator& operator++() {
         ++cell;
         return *this;
@@ -77,7 +94,7 @@ public:
     bool operator==(const Iterator&) const = default;
 
 private:
-    const std::shared_ptr<ICell<T>>* cell = nullptr;
+    const std::shared_ptr<ICell<>>* cell = nullptr;
 };
 
 } // namespace Quillmoss

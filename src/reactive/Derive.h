@@ -29,16 +29,17 @@
 /// Where that isn't the way to listen, make an AnonymousCell of your own, and `Keep` its sources for its
 /// holder.
 ///
-/// An operator over streams tells how to listen to the result:
+/// An operator over streams tells what becomes of each event, by `Relay`:
 ///
 ///     template <AnyStream S, class F>
 ///     auto Where(const S& stream, F condition) {
 ///         using T = StreamValue<S>;
-///         const auto source = Shared(stream);
-///         return DeriveStream<T>([source, condition](const Reaction<T>& reaction, Priority p) {
-///             return source->Listen([=](const T& v) { if (condition(v)) reaction(v); }, p);
+///         return Relay<T>(stream, [condition](const Reaction<T>& reaction, const T& v) {
+///             if (condition(v)) reaction(v);
 ///         });
 ///     }
+///
+/// Where that doesn't do, it tells `DeriveStream` how to listen to the result.
 namespace Quillmoss {
 
 template <class T>
@@ -162,9 +163,13 @@ std::shared_ptr<ICell<T>> DeriveBy(
     auto* const cell = new AnonymousCell<T>(std::move(function), inputs, signals, type);
     return {cell->Keep(inputs), cell};
 }
+template <AnyCell... C>
+Cells AllOf(const C&... cells) {
+    return {Shared(cells)...};
+}
 template <class T, AnyCell... C>
 std::shared_ptr<ICell<T>> DeriveBy(ValueFunction<T> function, const C&... cells) {
-    return DeriveBy<T>(std::move(function), Cells{Shared(cells)...});
+    return DeriveBy<T>(std::move(function), AllOf(cells...));
 }
 
 /// The cell of what `function` makes of the values of a few cells, at most once for each of their changes.

@@ -33,16 +33,9 @@ auto Merge(const A& a, const B& b, const C& c, const D& d, F merge) {
 ///     auto taken = Merge(seats, [](const auto& all) { return std::ranges::count(all, Seat::Taken); });
 template <template <class> class Equality = EqualityChecker, ListOfCells L, class F>
 auto Merge(const L& cells, F merge) {
-    using T = CellValue<Element<L>>;
-    Cells inputs;
-    CellPointers<T> read;
-    for (const auto& cell : cells) {
-        inputs.push_back(Shared(cell));
-        read.push_back(Input(cell));
-    }
-    return DeriveFromList<Equality>(
-        std::move(inputs),
-        [values = CellValues<T>(std::move(read)), merge = std::move(merge)] { return merge(values); });
+    const Cells inputs = AllOf(cells);
+    const CellValues<CellValue<Element<L>>> values(inputs);
+    return DeriveFromList<Equality>(inputs, [values, merge = std::move(merge)] { return merge(values); });
 }
 
 /// All values of a list of cells, told anew after every change of any of them.

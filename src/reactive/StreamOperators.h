@@ -1,6 +1,6 @@
 #pragma once
 
-#include "reactive/Derive.h"
+#include "reactive/Relay.h"
 
 #include <concepts>
 #include <memory>
@@ -21,9 +21,8 @@ template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Map(const S& stream, F map) {
     using Value = std::conditional_t<std::is_void_v<StreamValue<S>>, Nothing, StreamValue<S>>;
     using T = std::decay_t<decltype(CallWith(std::as_const(map), std::declval<const Value&>()))>;
-    return DeriveStream<T>([source = Shared(stream), map](const Reaction<T>& reaction, Priority p) {
-        const auto pass = [map, reaction](const auto&... value) { reaction(CallWith(map, value...)); };
-        return source->Listen(pass, p);
+    return Relay<T>(stream, [map = std::move(map)](const Reaction<T>& reaction, const auto&... value) {
+        reaction(CallWith(map, value...));
     });
 }
 
@@ -31,12 +30,10 @@ auto Map(const S& stream, F map) {
 template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Where(const S& stream, F condition) {
     using T = StreamValue<S>;
-    return DeriveStream<T>([source = Shared(stream), condition](const Reaction<T>& reaction, Priority p) {
-        const auto pass = [condition, reaction](const auto&... value) {
+    return Relay<T>(
+        stream, [condition = std::move(condition)](const Reaction<T>& reaction, const auto&... value) {
             if (CallWith(condition, value...)) reaction(value...);
-        };
-        return source->Listen(pass, p);
-    });
+        });
 }
 
 /// Passes on the pointers to a T: `Only<Medkit>(picked)`, where `picked` sends pointers to items.

@@ -2,6 +2,7 @@
 
 #include "reactive/Subscription.h"
 
+#include <concepts>
 #include <utility>
 
 namespace Quillmoss {
@@ -28,6 +29,7 @@ template <class T>
 class SubscribeFunction : public SubscribeFunctionBase {
 public:
     SubscribeFunction() = default;
+    explicit SubscribeFunction(SubscribeFunctionBase untyped) : SubscribeFunctionBase(std::move(untyped)) {}
     template <std::invocable<const Reaction<T>&, Priority> F>
     SubscribeFunction(F function) {
         callable = HoldCallable(std::move(function), [](void* held, const void* arguments) {
