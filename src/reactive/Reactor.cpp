@@ -120,7 +120,8 @@ bool Reactor::Deliver(const void* value, int begin, int end) {
 void Reactor::Walk(const Delivery& delivery, const void* value, int begin, int end) {
     const Lists::Listeners& all = lists->delivered; // stays in its place until the delivery is over
     for (int priority = begin; priority < end; ++priority) {
-        for (std::size_t i = 0; !delivery.over && i < all[priority].size(); ++i) all[priority][i].Call(value);
+        const auto& reactions = all[priority];
+        for (std::size_t i = 0; !delivery.over && i < reactions.size(); ++i) reactions[i].Call(value);
     }
 }
 
