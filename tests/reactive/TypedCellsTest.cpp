@@ -9,8 +9,8 @@ using namespace Quillmoss;
 TEST(IntCell, SendsTheDifferenceAfterTheChange) {
     IntCell cell(5);
     std::string heard;
-    cell.ListenUpdates([&](int v) { heard += "u" + std::to_string(v); });
-    cell.diff().Listen([&](int v) { heard += "d" + std::to_string(v); });
+    cell.ListenUpdates([&](int v) { heard += 'u' + std::to_string(v); });
+    cell.diff().Listen([&](int v) { heard += 'd' + std::to_string(v); });
     cell.value(8);
     cell.value(8);
     cell.Active(false);
