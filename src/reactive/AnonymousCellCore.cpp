@@ -67,19 +67,22 @@ void AnonymousCellCore::StepIn(CellsGraph& graph, const ValueType& valueType) {
     listenGraph = SubscribeFunction<void>(step);
 }
 
-std::shared_ptr<void> AnonymousCellCore::Keep(std::vector<std::shared_ptr<void>> sources) {
+template <class Sources>
+std::shared_ptr<void> AnonymousCellCore::KeepWith(Sources sources) {
     struct Kept {
         std::shared_ptr<AnonymousCellCore> cell;
-        std::vector<std::shared_ptr<void>> sources;
+        Sources sources;
     };
     const auto destroy = [cell = &self](AnonymousCellCore*) { delete cell; };
     return std::make_shared<Kept>(
         Kept{std::shared_ptr<AnonymousCellCore>(this, destroy), std::move(sources)});
 }
 
-std::shared_ptr<void> AnonymousCellCore::Keep(const Cells& inputs) {
-    return Keep(std::vector<std::shared_ptr<void>>(inputs.begin(), inputs.end()));
+std::shared_ptr<void> AnonymousCellCore::Keep(std::vector<std::shared_ptr<void>> sources) {
+    return KeepWith(std::move(sources));
 }
+
+std::shared_ptr<void> AnonymousCellCore::Keep(Cells inputs) { return KeepWith(std::move(inputs)); }
 
 std::shared_ptr<ICell<>> AnonymousCellCore::AsShared() { return {shared_from_this(), &self}; }
 

@@ -33,7 +33,7 @@ public:
     void StepIn(CellsGraph& graph, const ValueType& valueType);
     /// The cell for its holder, who thereby holds `sources`, too.
     std::shared_ptr<void> Keep(std::vector<std::shared_ptr<void>> sources);
-    std::shared_ptr<void> Keep(const Cells& inputs);
+    std::shared_ptr<void> Keep(Cells inputs);
 
 protected:
     AnonymousCellCore(
@@ -61,6 +61,8 @@ protected:
 
 private:
     struct Follower;
+    template <class Sources>
+    std::shared_ptr<void> KeepWith(Sources sources);
     /// An action that calls the reaction if the cell has another value than at the last time.
     Action Follow(const ReactionBase& reaction, const ValueType& valueType);
 

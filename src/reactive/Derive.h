@@ -157,11 +157,11 @@ using ResultOf = HeldAs<std::decay_t<std::invoke_result_t<F&, Inputs...>>>;
 template <class T>
 std::shared_ptr<ICell<T>> DeriveBy(
     ValueFunction<T> function,
-    const Cells& inputs,
+    Cells&& inputs,
     Parents::Signals signals = Parents::Signals::Once,
     const AnonymousCellCore::ValueType& type = AnonymousCell<T>::template Type<>) {
     auto* const cell = new AnonymousCell<T>(std::move(function), inputs, signals, type);
-    return {cell->Keep(inputs), cell};
+    return {cell->Keep(std::move(inputs)), cell};
 }
 template <AnyCell... C>
 Cells AllOf(const C&... cells) {
@@ -181,18 +181,21 @@ auto Derive(F function, const C&... cells) {
 
 /// The same for a function that reads the cells itself.
 template <class F>
-auto Derive(const Cells& inputs, F function) {
+auto Derive(Cells inputs, F function) {
     using T = ResultOf<F>;
-    return DeriveBy<T>(std::move(function), inputs);
+    return DeriveBy<T>(std::move(function), std::move(inputs));
 }
 
 /// The same for inputs that come as a list of any length. Without any, the value is computed once. `Equality`
 /// decides which changes are real ones.
 template <template <class> class Equality = EqualityChecker, class F>
-auto DeriveFromList(const Cells& inputs, F function) {
+auto DeriveFromList(Cells inputs, F function) {
     using T = ResultOf<F>;
     return DeriveBy<T>(
-        std::move(function), inputs, Parents::Signals::Always, AnonymousCell<T>::template Type<Equality>);
+        std::move(function),
+        std::move(inputs),
+        Parents::Signals::Always,
+        AnonymousCell<T>::template Type<Equality>);
 }
 
 } // namespace Quillmoss

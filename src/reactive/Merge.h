@@ -33,9 +33,10 @@ auto Merge(const A& a, const B& b, const C& c, const D& d, F merge) {
 ///     auto taken = Merge(seats, [](const auto& all) { return std::ranges::count(all, Seat::Taken); });
 template <template <class> class Equality = EqualityChecker, ListOfCells L, class F>
 auto Merge(const L& cells, F merge) {
-    const Cells inputs = AllOf(cells);
+    Cells inputs = AllOf(cells);
     const CellValues<CellValue<Element<L>>> values(inputs);
-    return DeriveFromList<Equality>(inputs, [values, merge = std::move(merge)] { return merge(values); });
+    return DeriveFromList<Equality>(
+        std::move(inputs), [values, merge = std::move(merge)] { return merge(values); });
 }
 
 /// All values of a list of cells, told anew after every change of any of them.

@@ -68,6 +68,15 @@ TEST(Memory, OfACellIsOneBlock) {
     EXPECT_LE(sizeof *cell + 2 * sizeof(void*), 256u); // with the counts of its pointers
 }
 
+TEST(Memory, OfADerivedCellIsFiveBlocks) {
+    auto cell = MakeCell(0);
+    const auto derive = [&] { Map(cell, [](int v) { return v + 1; })->value(); };
+    derive();
+    const std::size_t before = CountAllocations();
+    derive();
+    EXPECT_LE(CountAllocations(), before + 5);
+}
+
 TEST(Memory, IsGivenBackByDerivedCells) {
     auto cell = MakeCell(0);
     const auto deriveAndDrop = [&](int times) {
