@@ -27,10 +27,12 @@ public:
 protected:
     void Retain() { ++refs; }
     void Release() {
-        if (--refs == 0) delete this;
+        if (--refs == 0) Free();
     }
 
 private:
+    void Free();
+
     template <class T>
     friend class Ref;
     std::uint32_t refs = 0;

@@ -7,8 +7,8 @@
 
 namespace Quillmoss {
 
-Parents::Parents(const Cells& cells, Signals signals)
-    : doNotUseDirty(signals == Signals::Once && cells.empty()) {
+Parents::Parents(const Cells& cells, Signals signals) : Parents() {
+    doNotUseDirty = signals == Signals::Once && cells.empty();
     parents.reserve(cells.size());
     for (const auto& cell : cells) {
         graphLayer = std::max(graphLayer, cell->graphLayer() + 1);

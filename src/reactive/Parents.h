@@ -17,6 +17,7 @@ public:
     /// What becomes of further signals while the cell is dirty already.
     enum class Signals { Once, Always };
 
+    Parents() = default;
     Parents(const Cells& cells, Signals signals);
     ~Parents() { Dispose(); }
     Parents(const Parents&) = delete;

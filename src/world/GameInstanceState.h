@@ -122,7 +122,6 @@ bool GameInstanceState<T, TOut>::ShouldSend(const ViewerTurn& turn) const {
 // Match objects have these by the dozen, and each type takes the compiler more than a second. So they are
 // compiled once, in GameInstanceState.cpp.
 #define GAME_INSTANCE_STATE(PREFIX, T)                                                                       \
-    PREFIX template class Quillmoss::Cell<T>;                                                                \
     PREFIX template class GameCore::Data::GameInstanceStateHistory<T>;                                       \
     PREFIX template class GameCore::Data::GameInstanceState<T>;
 #define GAME_INSTANCE_STATES(PREFIX)                                                                         \

@@ -1,0 +1,7 @@
+#include "reactive/IDisposable.h"
+
+namespace Quillmoss {
+
+void IDisposable::Free() { delete this; }
+
+} // namespace Quillmoss
