@@ -48,6 +48,9 @@ function(add_folder name)
         target_include_directories(${name}_tests PRIVATE "${CMAKE_SOURCE_DIR}/tests")
         target_link_libraries(${name}_tests PRIVATE ${reachable} GTest::gmock GTest::gtest_main)
         target_precompile_headers(${name}_tests REUSE_FROM test_headers)
+        # From a precompiled header g++ 12 reports what it otherwise knows to be false in the standard library.
+        target_compile_options(${name}_tests PRIVATE
+            -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread)
         add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()
 
