@@ -3,11 +3,15 @@ if(BENCHMARKS)
     find_package(benchmark REQUIRED)
 endif()
 
-# What all tests include, compiled once.
+# The sources of tests need to be fast in one way only: to compile.
+set(test_optimisation $<IF:$<CONFIG:Release>,-O1,-O0>)
+
+# What all of them include, compiled once.
 file(WRITE "${CMAKE_BINARY_DIR}/test_headers.cpp" "")
 add_library(test_headers OBJECT "${CMAKE_BINARY_DIR}/test_headers.cpp")
 target_link_libraries(test_headers PRIVATE GTest::gmock)
 target_precompile_headers(test_headers PRIVATE <gmock/gmock.h>)
+target_compile_options(test_headers PRIVATE ${test_optimisation})
 
 # add_folder(name [USES folder ...] [PACKAGES library ...])
 #
@@ -48,9 +52,7 @@ function(add_folder name)
         target_include_directories(${name}_tests PRIVATE "${CMAKE_SOURCE_DIR}/tests")
         target_link_libraries(${name}_tests PRIVATE ${reachable} GTest::gmock GTest::gtest_main)
         target_precompile_headers(${name}_tests REUSE_FROM test_headers)
-        # From a precompiled header g++ 12 reports what it otherwise knows to be false in the standard library.
-        target_compile_options(${name}_tests PRIVATE
-            -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread)
+        target_compile_options(${name}_tests PRIVATE ${test_optimisation})
         add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
     endif()
 
