@@ -24,10 +24,6 @@ target_compile_options(test_headers PRIVATE ${test_optimisation})
 # leave out, without a word, the classes that are only made by name.
 function(add_folder name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;PACKAGES")
-    if(NOT IS_DIRECTORY "${CMAKE_SOURCE_DIR}/src/${name}")
-        return() # still to come
-    endif()
-
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.cpp")
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC "${CMAKE_SOURCE_DIR}/src")
