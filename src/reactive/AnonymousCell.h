@@ -72,7 +72,8 @@ constexpr AnonymousCellCore::ValueType AnonymousCell<T>::Type = {
         T& before = *static_cast<T*>(last);
         const T now = static_cast<const ICell<T>&>(cell).value();
         if (reaction && Equality<T>::Equals(now, before)) return;
-        before = now;
+        // The old value goes last, since it may change the cell again.
+        [[maybe_unused]] const T old = std::exchange(before, now);
         if (reaction) reaction->Call(&now);
     },
 };

@@ -24,7 +24,8 @@ auto Calculate(F formula) {
         const Action tell = [formula, reaction, record] {
             const T now = formula();
             if (OwnEquality<T>::Equals(now, record->lastValue)) return;
-            record->lastValue = now;
+            // The old value goes last, since it may change the cells again.
+            [[maybe_unused]] const T old = std::exchange(record->lastValue, now);
             reaction(now);
         };
         for (const auto& input : inputs) record->Add(input->OnChanged(tell, p));

@@ -27,7 +27,8 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
         const auto take = [=](const auto&... event) {
             const T value = accumulate(held->value, event...);
             if (OwnEquality<T>::Equals(value, held->value)) return;
-            held->value = value;
+            // The old value goes last, since it may make the stream send again.
+            [[maybe_unused]] const T old = std::exchange(held->value, value);
             reaction(value);
         };
         // A new one, so that an older listener's subscription can't end this one.

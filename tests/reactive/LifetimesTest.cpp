@@ -1,4 +1,6 @@
+#include "reactive/Calculate.h"
 #include "reactive/Cell.h"
+#include "reactive/Hold.h"
 #include "reactive/Map.h"
 #include "reactive/Merge.h"
 
@@ -118,5 +120,36 @@ TEST(Lifetimes, EndInAnyOrderAndInTheMiddleOfDeliveries) {
             world.Step();
             world.ExpectThatViewsAreUpToDate();
         }
+    }
+}
+
+TEST(Lifetimes, OfOldValuesMayEndWithAnotherChange) {
+    using Objects = std::vector<std::shared_ptr<void>>;
+    Cell<int> source;
+    int changesLeft = 0;
+    const auto make = [&] {
+        Objects made;
+        for (int i = source.value() % 3; i < 4; ++i) {
+            made.emplace_back(&source, [&](void*) {
+                if (changesLeft > 0) source.value(source.value() + changesLeft--);
+            });
+        }
+        return made;
+    };
+    const std::shared_ptr<ICell<Objects>> cells[] = {
+        Merge<OwnEquality>(std::vector{Shared(source)}, [&](const auto&) { return make(); }),
+        Calculate(make),
+        Accumulate(source.updates(), Objects(), [&](const Objects&, int) { return make(); }),
+    };
+    for (const auto& cell : cells) {
+        std::size_t heard = 0;
+        const Subscription subscription = cell->ListenUpdates([&](const Objects& v) { heard = v.size(); });
+        for (int i = 0; i < 5; ++i) {
+            changesLeft = 6;
+            source.value(source.value() + 1);
+        }
+        EXPECT_GT(heard, 0u);
+        changesLeft = 0;
+        subscription.Dispose();
     }
 }
