@@ -83,7 +83,7 @@ T AnonymousCell<T>::value() const {
     if (!parents.dirty) return Value;
     T now{};
     current(parents, &now);
-    if (parents.doNotUseDirty) return now;
+    if (parents.doNotUseDirty || disposed) return now; // the latter by the function itself
     std::swap(Value, now); // the old value goes last, since it may take this cell with it
     parents.dirty = false;
     return Value;
@@ -92,8 +92,9 @@ T AnonymousCell<T>::value() const {
 template <class T>
 void AnonymousCell<T>::Dispose() {
     if (disposed) return;
-    Value = T();
+    const auto alive = this->weak_from_this().lock(); // else it may go with what it lets go of
     End();
+    Value = T();
 }
 
 template <class T>

@@ -39,9 +39,9 @@ Action AnonymousCellCore::Follow(const ReactionBase& reaction, const ValueType& 
         follower.type.update(follower.followed->self, follower.last(), &follower.reaction);
     };
     const auto destroy = [](void* callable) { static_cast<Follower*>(callable)->~Follower(); };
-    Listener* const listener = Listener::Make(sizeof(Follower) + valueType.size, tell, destroy);
+    std::unique_ptr<Listener> listener(Listener::Make(sizeof(Follower) + valueType.size, tell, destroy));
     auto& follower = *new (listener->callable()) Follower(*this, valueType, reaction);
-    const Action action{ReactionBase(listener)};
+    const Action action{ReactionBase(listener.release())};
     valueType.update(self, follower.last(), nullptr);
     return action;
 }

@@ -29,9 +29,10 @@ public:
             return now;
         });
         this->listen = SubscribeFunction<T>([this](const Reaction<T>& reaction, Priority p) {
+            const auto alive = this->shared_from_this(); // a parent may call the reaction at once
             const auto both = MakeRef<ListDisposable>(2);
             both->Add(this->ListenToParents(reaction, p));
-            both->Add(outerStream.Listen(reaction, p));
+            if (!this->Disposed()) both->Add(outerStream.Listen(reaction, p));
             return both;
         });
     }
@@ -43,6 +44,7 @@ public:
     int graphLayer() const override { return 0; }
 
     void Dispose() override {
+        const auto alive = this->weak_from_this().lock();
         AnonymousCell<T>::Dispose();
         dependencies.Dispose();
         outerStream.Dispose();

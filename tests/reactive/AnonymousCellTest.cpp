@@ -2,10 +2,15 @@
 
 #include "reactive/AnonymousCellWithDependencies.h"
 #include "reactive/Cell.h"
+#include "reactive/Conditions.h"
 #include "reactive/Derive.h"
+#include "reactive/Hold.h"
 #include "reactive/Map.h"
+#include "reactive/MapWithDeepCells.h"
+#include "reactive/Merge.h"
 #include "reactive/StaticCell.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <memory>
@@ -105,6 +110,80 @@ TEST(DerivedCell, MayBeLostWithItsOldValue) {
     isActive->value(false);
     EXPECT_EQ(active.value(), nullptr);
     EXPECT_TRUE(last.expired());
+}
+
+TEST(DerivedCell, MayBeDisposedWhenOnlyItsValueOrFunctionOwnsIt) {
+    struct Item {
+        std::shared_ptr<ICell<std::shared_ptr<Item>>> self;
+        std::shared_ptr<ICell<int>> uses;
+    };
+    using ItemCell = std::shared_ptr<ICell<std::shared_ptr<Item>>>;
+    const auto isActive = MakeCell(true);
+    const std::function<ItemCell(const std::shared_ptr<Item>&)> ways[] = {
+        [&](const auto& item) {
+            return Map(isActive, [weak = std::weak_ptr(item)](bool) { return weak.lock(); });
+        },
+        [&](const auto& item) { return Map(isActive, [item](bool) { return item; }); },
+        [&](const auto& item) {
+            return MapWithDeepCells(
+                isActive, [weak = std::weak_ptr(item)](bool) { return weak.lock(); }, &Item::uses);
+        },
+    };
+    for (const auto& derive : ways) {
+        auto item = std::make_shared<Item>();
+        item->self = derive(item);
+        const std::weak_ptr last = item->self->value();
+        ICell<std::shared_ptr<Item>>& cell = *item->self;
+        item = nullptr;
+        EXPECT_FALSE(last.expired());
+        cell.Dispose();
+        EXPECT_TRUE(last.expired());
+    }
+}
+
+TEST(DerivedCell, MayBeDisposedByItsFunction) {
+    const auto object = std::make_shared<int>(1);
+    std::shared_ptr<ICell<std::shared_ptr<int>>> cell;
+    cell = Derive([&](int) { return cell->Dispose(), object; }, MakeCell(1));
+    cell->value();
+    EXPECT_EQ(cell->value(), nullptr);
+    EXPECT_EQ(object.use_count(), 1);
+}
+
+TEST(DerivedCell, MayEndWhileItIsListenedTo) {
+    const auto a = MakeCell(std::make_shared<int>(1));
+    const auto atOnce = [&] { return Hold(AsStream(a), nullptr); }; // calls new listeners at once
+    using Object = std::shared_ptr<int>;
+    for (const bool isDropped : {false, true}) {
+        std::shared_ptr<ICell<Object>> cells[] = {
+            Merge(atOnce(), atOnce(), [](const Object& v, const Object&) { return v; }),
+            MapWithDeepCells(atOnce(), std::identity(), [](const Object&) { return MakeCell(1); }),
+        };
+        for (auto& cell : cells) {
+            int calls = 0;
+            ICell<Object>& listenedTo = *cell;
+            const auto end = [&] {
+                ++calls;
+                isDropped ? cell.reset() : cell->Dispose();
+            };
+            listenedTo.ListenUpdates(end).Dispose();
+            EXPECT_EQ(calls, 1);
+        }
+    }
+}
+
+TEST(DerivedCell, LeavesNothingOfAListenerWhoseLastValueCannotBeMade) {
+    static bool fails;
+    struct Fragile {
+        Fragile() {
+            if (fails) throw std::runtime_error("fails");
+        }
+        bool operator==(const Fragile&) const = default;
+    };
+    fails = false;
+    const auto cell = Map(MakeCell(1), [](int) { return Fragile(); });
+    fails = true;
+    EXPECT_THROW(cell->ListenUpdates([] {}), std::runtime_error); // the leak sanitizer sees what is left
 }
 
 TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
