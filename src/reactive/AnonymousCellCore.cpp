@@ -60,9 +60,9 @@ Subscription AnonymousCellCore::ListenGraph(const ReactionBase& reaction, Priori
 
 void AnonymousCellCore::StepIn(CellsGraph& graph, const ValueType& valueType) {
     const auto step = [this, &valueType, graph = graph.AsReference()](const Action& reaction, Priority) {
+        const Action follow = Follow(reaction, valueType); // computes the value, which may end the graph
         const auto living = graph.lock();
-        return living ? living->ListenLayerUpdate(Follow(reaction, valueType), self.graphLayer())
-                      : Subscription();
+        return living ? living->ListenLayerUpdate(follow, self.graphLayer()) : Subscription();
     };
     listenGraph = SubscribeFunction<void>(step);
 }

@@ -79,3 +79,13 @@ TEST_F(InGraph, OutlivesItsGraph) {
     EXPECT_EQ(Hear([&] { mine.value(2); }), "now-2 ");
     subscription.Dispose();
 }
+
+TEST_F(InGraph, MayEndItsGraphWhenItIsComputedForAListener) {
+    auto own = std::make_unique<CellsGraph>();
+    const auto cell = MapInGraph(mine, *own, [&](int v) {
+        own.reset();
+        return v;
+    });
+    cell->ListenGraphUpdates(Write("graph"));
+    EXPECT_EQ(Hear([&] { mine.value(2); }), "");
+}
