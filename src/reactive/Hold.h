@@ -32,9 +32,12 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
             reaction(value);
         };
         // A new one, so that an older listener's subscription can't end this one.
-        held->subscription = MakeRef<SingleAssignmentDisposable>();
-        held->subscription->Disposable(stream->Listen(take, p));
-        return held->subscription;
+        const auto subscription = MakeRef<SingleAssignmentDisposable>();
+        held->subscription = subscription;
+        subscription->Disposable(stream->Listen(take, p));
+        if (held->subscription == subscription) return subscription;
+        subscription->Silence(); // the stream has sent at once, and the reaction brought another listener
+        throw std::logic_error("Disposable is already set");
     };
     return Keep(std::make_unique<AnonymousCell<T>>(listen, [held] { return held->value; }), {Shared(stream)});
 }

@@ -52,9 +52,14 @@ auto Join(const C& cell) {
             const T value = innerOf(*outer)->value();
             if (!OwnEquality<T>::Equals(value, *last)) tell(value);
         };
-        follow();
         both->Add(followed);
-        if (const Subscription changes = outer->ListenUpdates(change, p)) both->Add(changes);
+        try {
+            follow();
+            if (const Subscription changes = outer->ListenUpdates(change, p)) both->Add(changes);
+        } catch (...) {
+            both->Dispose();
+            throw;
+        }
         return both;
     };
     const auto value = [reference, innerOf, last = T()]() mutable {
@@ -80,8 +85,13 @@ auto Join(const S& streams) {
             inner->Clear();
             if (followed) inner->Add(followed);
         };
-        both->Add(source->Listen(follow, p));
         both->Add(inner);
+        try {
+            both->Add(source->Listen(follow, p));
+        } catch (...) {
+            both->Dispose();
+            throw;
+        }
         return both;
     });
 }

@@ -95,3 +95,13 @@ TEST(Materialize, FollowsUntilItIsWritten) {
     level->value(3);
     EXPECT_EQ(copy->value(), 5);
 }
+
+TEST(Hold, HasOneListenerEvenWhenItTellsThatOneAtOnce) {
+    const auto cell = MakeCell(1);
+    const auto held = Hold(AsStream(cell), 0);
+    std::vector<int> heard;
+    const auto bringAnother = [&](int) { held->ListenUpdates([&](int v) { heard.push_back(v); }); };
+    EXPECT_THROW(held->ListenUpdates(bringAnother), std::logic_error);
+    cell->value(2);
+    EXPECT_THAT(heard, ElementsAre(2));
+}

@@ -1,6 +1,7 @@
 #include "reactive/Join.h"
 
 #include "reactive/Cell.h"
+#include "reactive/Hold.h"
 #include "reactive/Map.h"
 
 #include <gmock/gmock.h>
@@ -116,4 +117,19 @@ TEST(Join, PassesOnTheStreamThatTheCellHolds) {
     subscription.Dispose();
     send(5);
     EXPECT_THAT(heard, ElementsAre(1, -2, 4));
+}
+
+TEST(Join, LeavesNothingOfAListenerThatTheOuterCellRefuses) {
+    const auto value = MakeCell(1);
+    const auto events = std::make_shared<EmptyStream>();
+    Stream<std::shared_ptr<ICell<int>>> nextCell;
+    Stream<std::shared_ptr<IEmptyStream>> nextStream;
+    const auto cells = Hold(nextCell, value); // which has one listener at a time
+    const auto streams = Hold(nextStream, events);
+    cells->ListenUpdates([] {});
+    streams->ListenUpdates([] {});
+    EXPECT_THROW(Join(cells)->ListenUpdates([](int) { FAIL(); }), std::logic_error);
+    EXPECT_THROW(Join(streams)->Listen([] { FAIL(); }), std::logic_error);
+    value->value(2);
+    events->Send();
 }
