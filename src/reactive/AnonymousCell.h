@@ -42,7 +42,7 @@ public:
     bool Active() const override { return active; }
     void Active(bool v) override { active = v; }
 
-    /// Lets go of everything. The value is the default of T from then on, and nobody hears of it.
+    /// Lets go of its functions and its value. That is the default of T from then on, and nobody hears of it.
     void Dispose() override;
 
     std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override { return AsShared(); }

@@ -47,7 +47,7 @@ Action AnonymousCellCore::Follow(const ReactionBase& reaction, const ValueType& 
 }
 
 Subscription AnonymousCellCore::ListenToParents(const ReactionBase& reaction, Priority p) {
-    return parents.ListenUpdates(Follow(reaction, type), p);
+    return disposed ? Subscription::ToNothing() : parents.ListenUpdates(Follow(reaction, type), p);
 }
 
 Subscription AnonymousCellCore::Listen(const ReactionBase& reaction, Priority p) {

@@ -68,7 +68,7 @@ private:
         const auto alive = this->shared_from_this();
         const T value = this->value();
         this->Dirty().Send();
-        outerStream.Send(value);
+        if (!this->Disposed()) outerStream.Send(value); // the old value may have done that
     }
 
     std::vector<DependencyGetter> getters;

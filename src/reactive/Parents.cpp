@@ -25,11 +25,7 @@ Subscription Parents::ListenUpdates(Action action, Priority priority) const {
     if (parents.size() == 1) return parents.front().cell->OnChanged(std::move(action), priority);
     const auto subscriptions = MakeRef<ListDisposable>(parents.size());
     try {
-        // A parent may call the action at once, and that may dispose the cell.
-        for (std::size_t i = 0; i < parents.size(); ++i) {
-            const std::shared_ptr<ICell<>> cell = parents[i].cell;
-            subscriptions->Add(cell->OnChanged(action, priority));
-        }
+        for (const Parent& parent : parents) subscriptions->Add(parent.cell->OnChanged(action, priority));
     } catch (...) {
         subscriptions->Dispose();
         throw;
@@ -38,7 +34,7 @@ Subscription Parents::ListenUpdates(Action action, Priority priority) const {
 }
 
 void Parents::Dispose() {
-    for (const Parent& parent : std::exchange(parents, {})) parent.dirty.Silence();
+    for (const Parent& parent : parents) parent.dirty.Silence();
     dirtyStream.core.Clear(); // and not disposed: cells may still be derived from this one
 }
 

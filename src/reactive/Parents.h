@@ -38,6 +38,7 @@ public:
 
     /// Calls the action after every change of a parent.
     Subscription ListenUpdates(Action action, Priority priority) const;
+    /// Ends the signals. The cells stay: this may be called from inside `Values` or `ListenUpdates`.
     void Dispose();
 
 private:

@@ -150,6 +150,20 @@ TEST(DerivedCell, MayBeDisposedByItsFunction) {
     EXPECT_EQ(object.use_count(), 1);
 }
 
+TEST(DerivedCell, MayBeDisposedWhileItsInputsAreRead) {
+    const auto source = MakeCell(1);
+    std::shared_ptr<ICell<int>> sum;
+    const auto first = [&](int v) {
+        if (v == 2) sum->Dispose();
+        return v;
+    };
+    sum = Merge(Map(source, first), Map(source, std::negate()), std::plus());
+    sum->value();
+    source->value(2);
+    sum->value();
+    EXPECT_EQ(sum->value(), 0);
+}
+
 TEST(DerivedCell, MayEndWhileItIsListenedTo) {
     const auto a = MakeCell(std::make_shared<int>(1));
     const auto atOnce = [&] { return Hold(AsStream(a), nullptr); }; // calls new listeners at once

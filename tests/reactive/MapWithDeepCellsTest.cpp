@@ -60,3 +60,18 @@ TEST(MapWithDeepCells, CanBeDisposedByAChangeInsideItsObject) {
     a->allow.value(true);
     EXPECT_EQ(key->value(), nullptr);
 }
+
+TEST(MapWithDeepCells, CanBeDisposedByTheEndOfItsObject) {
+    std::shared_ptr<ICell<std::shared_ptr<Key>>> key;
+    const auto end = [&](Key* object) {
+        key->Dispose();
+        delete object;
+    };
+    Key* const object = new Key('a');
+    Cell<std::shared_ptr<Item>> slot(std::shared_ptr<Key>(object, end));
+    key = MapWithDeepCells(slot, AsKey, &Key::allow);
+    key->value();
+    slot.value(nullptr); // now the derived cell is the last to have it, until it's read
+    EXPECT_NO_THROW(object->allow.value(true));
+    EXPECT_EQ(key->value(), nullptr);
+}
