@@ -14,5 +14,6 @@ inline std::int32_t Truncate(double number) {
     if (number <= std::numeric_limits<std::int32_t>::min()) return std::numeric_limits<std::int32_t>::min();
     return static_cast<std::int32_t>(number);
 }
+inline std::int32_t Truncate(float number) { return Truncate(static_cast<double>(number)); }
 
 } // namespace Engine

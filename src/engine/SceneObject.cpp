@@ -2,10 +2,9 @@
 
 #include "engine/Log.h"
 #include "engine/Stage.h"
+#include "engine/TypeName.h"
 
 #include <algorithm>
-#include <cstdlib>
-#include <cxxabi.h>
 #include <stdexcept>
 #include <typeinfo>
 
@@ -32,11 +31,7 @@ const FrameClock& Component::clock() { return Stage::Current().clock(); }
 bool Component::inTree() const { return ownObject && ownObject->inTree && !isEnding; }
 
 std::string Component::description() const {
-    const std::type_info& type = typeid(*this);
-    int status = 0;
-    const std::unique_ptr<char, decltype(&std::free)> readable(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
-    return std::string(readable ? readable.get() : type.name()) + " on \"" + ownObject->path() + '"';
+    return TypeName(typeid(*this)) + " on \"" + ownObject->path() + '"';
 }
 
 void Component::Call(Callback callback, const char* name) {
@@ -96,7 +91,7 @@ SceneObject::SceneObject(const SceneObject& original)
     }
     for (std::size_t i = 0; i < original.below.size(); ++i) {
         const auto child = original.below[i];
-        if (child->doomed) continue;
+        if (child->isDoomed) continue;
         below.push_back(std::shared_ptr<SceneObject>(new SceneObject(*child)));
         below.back()->above = this;
     }
@@ -123,7 +118,7 @@ void SceneObject::parent(const Handle<SceneObject>& v) {
             throw std::logic_error("SceneObject: \"" + path() + "\" can't be put into itself");
     }
     for (const SceneObject* object = this; object; object = object->above) {
-        if (object->ending) throw std::logic_error("SceneObject: \"" + path() + "\" is being destroyed");
+        if (object->isEnding) throw std::logic_error("SceneObject: \"" + path() + "\" is being destroyed");
     }
     target->Attach(Detach());
 }
@@ -151,7 +146,7 @@ Handle<SceneObject> SceneObject::Clone(const Handle<SceneObject>& parent) const 
 
 void SceneObject::Destroy() {
     if (!above) throw std::logic_error("SceneObject: the top of the tree can't be destroyed");
-    if (!std::exchange(doomed, true)) Stage::Current().doomedObjects.push_back(this);
+    if (!std::exchange(isDoomed, true)) Stage::Current().doomedObjects.push_back(this);
 }
 
 Handle<SceneObject> SceneObject::FindNamed(std::string_view name, Inactive inactive) {
@@ -221,7 +216,7 @@ void SceneObject::Announce(Cloning& cloning) const {
 }
 
 bool SceneObject::Spread() {
-    const bool now = activeFlag && !ending && (!above || above->inTree);
+    const bool now = activeFlag && !isEnding && (!above || above->inTree);
     if (now == inTree) return false;
     inTree = now;
     for (const auto& child : below) child->Spread();
@@ -236,7 +231,7 @@ void SceneObject::Settle() {
 }
 
 void SceneObject::End() {
-    ending = true;
+    isEnding = true;
     if (Spread()) Settle();
     while (EndComponents()) {
         // A callback may have put more here.

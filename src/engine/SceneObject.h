@@ -189,8 +189,8 @@ private:
     int ownLayer = 0;
     bool activeFlag = true;
     bool inTree = false;
-    bool doomed = false; // goes at the end of the frame
-    bool ending = false;
+    bool isDoomed = false; // goes at the end of the frame
+    bool isEnding = false;
 };
 
 template <std::derived_from<Component> T, class... Arguments>

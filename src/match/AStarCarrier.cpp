@@ -10,7 +10,7 @@ AStarCarrier::AStarCarrier(
     Tools::RoutineScheduler& scheduler, std::string_view graph, std::string_view settings)
     : pathfinder(std::make_shared<Engine::GridPathfinder>(
           Engine::GraphFile::Read(graph), Engine::PathfinderSettings::Parse(settings))),
-      updateCoro(scheduler.StartCoroutine(UpdateEngine(this, &scheduler))) {}
+      updateCoro(scheduler.StartCoroutine(UpdateEngine(&scheduler))) {}
 
 std::shared_ptr<Engine::PathRequester> AStarCarrier::GetSeeker() const {
     if (!pathfinder) throw std::logic_error("path finding has ended: there are no more requesters");
@@ -23,12 +23,12 @@ void AStarCarrier::Destroy() {
     pathfinder.reset();
 }
 
-Engine::Routine AStarCarrier::UpdateEngine(AStarCarrier* carrier, Tools::RoutineScheduler* scheduler) {
+Engine::Routine AStarCarrier::UpdateEngine(Tools::RoutineScheduler* scheduler) {
     for (;;) {
         {
             // Held here, since a callback may destroy the carrier. This routine then ends at its next wait.
-            const auto engine = carrier->pathfinder;
-            const auto profiler = carrier->Profiler;
+            const auto engine = pathfinder;
+            const auto profiler = Profiler;
             if (profiler) profiler->Pathfinding.Start();
             engine->Update();
             if (profiler) profiler->Pathfinding.Stop();

@@ -35,7 +35,7 @@ public:
     static void IncBotsReceivedPaths() { ++BotsReceivedPaths; }
 
 private:
-    static Engine::Routine UpdateEngine(AStarCarrier* carrier, Tools::RoutineScheduler* scheduler);
+    Engine::Routine UpdateEngine(Tools::RoutineScheduler* scheduler);
 
     std::shared_ptr<Engine::GridPathfinder> pathfinder;
     std::shared_ptr<Tools::Coro> updateCoro;

@@ -2,10 +2,9 @@
 
 #include "engine/Routine.h"
 #include "engine/Stopwatch.h"
+#include "engine/TypeName.h"
 
 #include <cstdint>
-#include <cstdlib>
-#include <cxxabi.h>
 #include <functional>
 #include <mutex>
 #include <unordered_map>
@@ -59,9 +58,7 @@ void RegisterModule(const Comparers::Module& module) {
 }
 
 std::string ShortName(std::type_index type) {
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string full = name ? name.get() : type.name();
+    const std::string full = Engine::TypeName(type);
     const std::size_t space = full.substr(0, full.find('<')).rfind("::");
     return space == std::string::npos ? full : full.substr(space + 2);
 }

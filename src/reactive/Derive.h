@@ -22,9 +22,9 @@
 ///         return Derive(std::move(map), cell);
 ///     }
 ///
-/// Where values don't do, the function reads the cells itself, through `Input`: the result keeps them alive
-/// for those who hold it, but the subscriptions made through it must not, since they hang on those very
-/// cells. Each of them keeps the function, and tells its listener only of real changes.
+/// For a list of cells there is `DeriveFromList`, whose function reads them itself, through `Input`: the
+/// result keeps them alive for those who hold it, but the subscriptions made through it must not, since they
+/// hang on those very cells. Each of them keeps the function, and tells its listener only of real changes.
 ///
 /// Where that isn't the way to listen, make an AnonymousCell of your own, and `Keep` its sources for its
 /// holder.
@@ -125,7 +125,7 @@ SharedStream<StreamValue<S>> Input(const S& stream) {
     using T = StreamValue<S>;
     return DeriveStream<T>([source = Weak(stream)](const Reaction<T>& reaction, Priority p) -> Subscription {
         if (const auto alive = source.lock()) return alive->Listen(reaction, p);
-        return MakeRef<EmptyDisposable>();
+        return Subscription::ToNothing();
     });
 }
 
@@ -179,15 +179,8 @@ auto Derive(F function, const C&... cells) {
     return DeriveBy<T>(ValueFunction<T>::template Of<CellValue<C>...>(std::move(function)), cells...);
 }
 
-/// The same for a function that reads the cells itself.
-template <class F>
-auto Derive(Cells inputs, F function) {
-    using T = ResultOf<F>;
-    return DeriveBy<T>(std::move(function), std::move(inputs));
-}
-
-/// The same for inputs that come as a list of any length. Without any, the value is computed once. `Equality`
-/// decides which changes are real ones.
+/// The same for inputs that come as a list of any length, which the function reads itself. Without any, the
+/// value is computed once. `Equality` decides which changes are real ones.
 template <template <class> class Equality = EqualityChecker, class F>
 auto DeriveFromList(Cells inputs, F function) {
     using T = ResultOf<F>;

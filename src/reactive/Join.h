@@ -34,7 +34,7 @@ auto Join(const C& cell) {
     const std::weak_ptr reference = source;
     const auto listen = [reference, innerOf](const Reaction<T>& reaction, Priority p) -> Subscription {
         const auto outer = reference.lock();
-        if (!outer) return MakeRef<EmptyDisposable>();
+        if (!outer) return Subscription::ToNothing();
         const auto both = MakeRef<ListDisposable>(2);
         const auto followed = MakeRef<SingleAssignmentDisposable>();
         const auto last = std::make_shared<T>(innerOf(*outer)->value());

@@ -31,7 +31,7 @@ void SetActiveFast(const Engine::Handle<Engine::SceneObject>& object, bool activ
 /// Calls `show(widget, value)` at once and after every change.
 template <class Widget, AnyCell C, class F>
 Subscription BindWidget(const Engine::Handle<Widget>& widget, const C& cell, F show) {
-    if (!widget) return MakeRef<EmptyDisposable>();
+    if (!widget) return Subscription::ToNothing();
     return Shared(cell)->Bind([widget, show](const CellValue<C>& value) {
         if (widget) show(*widget, value);
     });

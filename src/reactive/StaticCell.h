@@ -57,10 +57,10 @@ private:
     }
 
     Subscription SubscribeUpdates(const ReactionBase&, Priority) override {
-        return MakeRef<EmptyDisposable>();
+        return Subscription::ToNothing();
     }
     Subscription SubscribeGraphUpdates(const ReactionBase&, Priority) override {
-        return MakeRef<EmptyDisposable>();
+        return Subscription::ToNothing();
     }
 
     T Value{};

@@ -62,7 +62,7 @@ struct HeldButton final : ListDisposable {
 
 std::shared_ptr<IEmptyStream> ClickStream(const Engine::Handle<Engine::Button>& button) {
     return DeriveStream<void>([button](const Action& action, Priority) -> Subscription {
-        if (!button) return MakeRef<EmptyDisposable>();
+        if (!button) return Subscription::ToNothing();
         return ListenTo(button->onClick, action);
     });
 }
@@ -73,7 +73,7 @@ Subscription BindClick(const Engine::Handle<Engine::Button>& button, const Actio
 
 std::shared_ptr<IStream<bool>> ToggleStream(const Engine::Handle<Engine::Toggle>& toggle) {
     return DeriveStream<bool>([toggle](const Reaction<bool>& reaction, Priority) -> Subscription {
-        if (!toggle) return MakeRef<EmptyDisposable>();
+        if (!toggle) return Subscription::ToNothing();
         return ListenTo(toggle->onValueChanged, reaction);
     });
 }
@@ -86,7 +86,7 @@ std::shared_ptr<IStream<Engine::PointerEventData>>
 PressStream(const Engine::Handle<Engine::Button>& button, Engine::PointerEventKind kind) {
     using Data = Engine::PointerEventData;
     return DeriveStream<Data>([button, kind](const Reaction<Data>& reaction, Priority) -> Subscription {
-        if (!button) return MakeRef<EmptyDisposable>();
+        if (!button) return Subscription::ToNothing();
         const auto trigger = button->object()->Get<Engine::PointerTrigger>();
         if (!trigger) throw std::logic_error("PressStream: there is no PointerTrigger on the button");
         return ListenTo(CallbackOf(*trigger, kind), reaction);

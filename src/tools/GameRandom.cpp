@@ -12,7 +12,7 @@ std::int32_t GameRandom::GetRandom(std::int32_t base, std::int32_t dispersion) {
 
 float GameRandom::GetRandom(float base, float dispersion, float scale) {
     const float steps = std::nearbyint(2 * dispersion / scale);
-    const std::int32_t step = random.Next(Engine::Truncate(static_cast<double>(steps)));
+    const std::int32_t step = random.Next(Engine::Truncate(steps));
     return base - dispersion + static_cast<float>(step) * scale;
 }
 

@@ -26,7 +26,7 @@ void GameTimer::Dispose() {
 }
 
 std::uint32_t GameTimer::timeInMiliseconds() const {
-    return static_cast<std::uint32_t>(Engine::Truncate(static_cast<double>(time.value() * 1000)));
+    return static_cast<std::uint32_t>(Engine::Truncate(time.value() * 1000));
 }
 
 } // namespace GameCore::Tools

@@ -42,7 +42,7 @@ void LoggerStream::Scheduler(RoutineScheduler* v) {
     StopFlushing();
     scheduler = v;
     if (scheduler) {
-        flushing = scheduler->StartCoroutine(LogCoro(this, scheduler));
+        flushing = scheduler->StartCoroutine(LogCoro(scheduler));
     } else {
         LogCache();
     }
@@ -67,11 +67,11 @@ std::string LoggerStream::BuildLog(const Entry& entry) {
         entry.text);
 }
 
-Engine::Routine LoggerStream::LogCoro(LoggerStream* stream, RoutineScheduler* runner) {
+Engine::Routine LoggerStream::LogCoro(RoutineScheduler* runner) {
     while (true) {
-        co_yield runner->WaitSeconds(stream->period);
+        co_yield runner->WaitSeconds(period);
         try {
-            stream->LogCache();
+            LogCache();
         } catch (...) {
             Engine::LogCurrentException("LoggerStream"); // the next period may have more luck
         }

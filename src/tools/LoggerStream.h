@@ -58,7 +58,7 @@ protected:
 
 private:
     bool Accepts(std::span<const LogSettings> flags) const;
-    static Engine::Routine LogCoro(LoggerStream* stream, GameCore::Tools::RoutineScheduler* runner);
+    Engine::Routine LogCoro(GameCore::Tools::RoutineScheduler* runner);
     void StopFlushing();
 
     LogSettings settings = LogSettings::None;

@@ -90,9 +90,7 @@ bool Point::LineIntersection(
     return true;
 }
 
-std::int32_t Point::Serialize(float coordinate) {
-    return Engine::Truncate(static_cast<double>(coordinate * PRECISION));
-}
+std::int32_t Point::Serialize(float coordinate) { return Engine::Truncate(coordinate * PRECISION); }
 
 std::string ToText(const Point& point) {
     return point.empty() ? "empty" : Engine::Format("{{x: {0}, y: {1}}}", point.x, point.y);

@@ -34,9 +34,7 @@ void GameInstanceStateComplex::Listen(IGameInstanceState& state) {
 void GameInstanceStateComplex::Dispose() {
     if (std::exchange(disposed, true)) return;
     connections.Dispose();
-    for (EmptyStream* stream : {&DirtyStream, &forceUpdate, &ClientHistoryUpdated, &ServerHistoryUpdated}) {
-        stream->Dispose();
-    }
+    DisposeStreams();
     for (IGameInstanceState* state : states) state->Dispose();
 }
 

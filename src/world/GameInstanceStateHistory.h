@@ -74,9 +74,7 @@ void GameInstanceStateHistory<T>::Dispose() {
     serverHistory.clear();
     presentValue = T();
     valuesPerUpdate.clear();
-    for (EmptyStream* stream : {&DirtyStream, &ClientHistoryUpdated, &ServerHistoryUpdated, &forceUpdate}) {
-        stream->Dispose();
-    }
+    DisposeStreams();
     Cell<T>::Dispose();
 }
 

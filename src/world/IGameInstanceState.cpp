@@ -55,6 +55,12 @@ void IGameInstanceState::GetDataFromInfo(const Events::GameInstanceUpdateInfo& i
     if (entry && Deserialize(entry->value()) && !(time > 0)) forceUpdate.Send();
 }
 
+void IGameInstanceState::DisposeStreams() {
+    for (EmptyStream* stream : {&DirtyStream, &forceUpdate, &ClientHistoryUpdated, &ServerHistoryUpdated}) {
+        stream->Dispose();
+    }
+}
+
 void IGameInstanceState::OnDirty() {
     upToDate.Clear();
     dirty = true;

@@ -82,6 +82,7 @@ public:
     virtual void ReturnToPresent() = 0;
 
 protected:
+    void DisposeStreams();
     /// Marks it as changed for everybody, and tells.
     void OnDirty();
     bool IsInRange(Tools::StateDeliveryDistances range) const;

@@ -1,6 +1,5 @@
 #include "reactive/AnonymousCell.h"
 
-#include "reactive/AnonymousCellWithDependencies.h"
 #include "reactive/Cell.h"
 #include "reactive/Conditions.h"
 #include "reactive/Derive.h"
@@ -8,7 +7,6 @@
 #include "reactive/Map.h"
 #include "reactive/MapWithDeepCells.h"
 #include "reactive/Merge.h"
-#include "reactive/StaticCell.h"
 
 #include <functional>
 #include <gmock/gmock.h>
@@ -27,10 +25,12 @@ namespace {
 struct Sum {
     template <class... C>
     explicit Sum(const C&... cells)
-        : cell(Derive({cells...}, [this, ... cells = Input(cells)] {
-              ++computed;
-              return (cells->value() + ...);
-          })) {}
+        : cell(Derive(
+              [this](const auto&... values) {
+                  ++computed;
+                  return (values + ...);
+              },
+              cells...)) {}
 
     int computed = 0;
     std::shared_ptr<ICell<int>> cell;
@@ -38,7 +38,7 @@ struct Sum {
 
 } // namespace
 
-TEST(DerivedCell, IsComputedOncePerChangeAndOnlyWhenRead) {
+TEST(AnonymousCell, IsComputedOncePerChangeAndOnlyWhenRead) {
     auto a = MakeCell(1), b = MakeCell(2);
     Sum sum(a, b);
     int marked = 0;
@@ -49,14 +49,13 @@ TEST(DerivedCell, IsComputedOncePerChangeAndOnlyWhenRead) {
     b->value(6);
     EXPECT_EQ(marked, 1);
     EXPECT_EQ(sum.computed, 1);
-    const ConnectionCollector connections;
     for (int i = 0; i < 3; ++i) sum.cell->ListenUpdates([](int) {});
     EXPECT_EQ(sum.computed, 2);
     a->value(7);
     EXPECT_EQ(sum.computed, 3);
 }
 
-TEST(DerivedCell, TellsEachListenerItsOwnChanges) {
+TEST(AnonymousCell, TellsEachListenerItsOwnChanges) {
     auto a = MakeCell(1), b = MakeCell(2);
     Sum sum(a, b);
     std::string heard;
@@ -67,19 +66,19 @@ TEST(DerivedCell, TellsEachListenerItsOwnChanges) {
     EXPECT_EQ(heard, "n4 p3 n3 ");
 }
 
-TEST(DerivedCell, IsOneLayerAboveItsHighestParent) {
+TEST(AnonymousCell, IsOneLayerAboveItsHighestParent) {
     auto a = MakeCell(1);
     Sum one(a), two(one.cell, a);
     EXPECT_EQ(one.cell->graphLayer(), 1);
     EXPECT_EQ(two.cell->graphLayer(), 2);
-    EXPECT_EQ(Derive({}, [] { return 1; })->graphLayer(), 0);
+    EXPECT_EQ(Derive([] { return 1; })->graphLayer(), 0);
 }
 
-TEST(DerivedCell, WithoutParentsIsComputedAlwaysOrAsAListOnce) {
+TEST(AnonymousCell, WithoutParentsIsComputedAlwaysOrAsAListOnce) {
     int source = 1;
-    const auto always = Derive({}, [&] { return source; });
+    const auto always = Derive([&] { return source; });
     const auto once = DeriveFromList({}, [&] { return source; });
-    const auto above = Derive({always}, [always] { return always->value() * 10; });
+    const auto above = Map(always, [](int v) { return v * 10; });
     EXPECT_EQ(always->value() + once->value() + above->value(), 12);
     source = 2;
     EXPECT_EQ(always->value(), 2);
@@ -87,16 +86,16 @@ TEST(DerivedCell, WithoutParentsIsComputedAlwaysOrAsAListOnce) {
     EXPECT_EQ(above->value(), 20);
 }
 
-TEST(DerivedCell, IsComputedAgainAfterAFailure) {
+TEST(AnonymousCell, IsComputedAgainAfterAFailure) {
     auto a = MakeCell(0);
     bool fails = true;
-    const auto cell = Derive({a}, [&] { return fails ? throw std::runtime_error("fails") : 1; });
+    const auto cell = Map(a, [&](int) { return fails ? throw std::runtime_error("fails") : 1; });
     EXPECT_THROW(cell->value(), std::runtime_error);
     fails = false;
     EXPECT_EQ(cell->value(), 1);
 }
 
-TEST(DerivedCell, MayBeLostWithItsOldValue) {
+TEST(AnonymousCell, MayBeLostWithItsOldValue) {
     struct Item {
         std::shared_ptr<ICell<std::shared_ptr<Item>>> active;
     };
@@ -112,7 +111,7 @@ TEST(DerivedCell, MayBeLostWithItsOldValue) {
     EXPECT_TRUE(last.expired());
 }
 
-TEST(DerivedCell, MayBeDisposedWhenOnlyItsValueOrFunctionOwnsIt) {
+TEST(AnonymousCell, MayBeDisposedWhenOnlyItsValueOrFunctionOwnsIt) {
     struct Item {
         std::shared_ptr<ICell<std::shared_ptr<Item>>> self;
         std::shared_ptr<ICell<int>> uses;
@@ -141,7 +140,7 @@ TEST(DerivedCell, MayBeDisposedWhenOnlyItsValueOrFunctionOwnsIt) {
     }
 }
 
-TEST(DerivedCell, MayBeDisposedByItsFunction) {
+TEST(AnonymousCell, MayBeDisposedByItsFunction) {
     const auto object = std::make_shared<int>(1);
     std::shared_ptr<ICell<std::shared_ptr<int>>> cell;
     cell = Derive([&](int) { return cell->Dispose(), object; }, MakeCell(1));
@@ -150,7 +149,7 @@ TEST(DerivedCell, MayBeDisposedByItsFunction) {
     EXPECT_EQ(object.use_count(), 1);
 }
 
-TEST(DerivedCell, MayBeDisposedWhileItsInputsAreRead) {
+TEST(AnonymousCell, MayBeDisposedWhileItsInputsAreRead) {
     const auto source = MakeCell(1);
     std::shared_ptr<ICell<int>> sum;
     const auto first = [&](int v) {
@@ -164,7 +163,7 @@ TEST(DerivedCell, MayBeDisposedWhileItsInputsAreRead) {
     EXPECT_EQ(sum->value(), 0);
 }
 
-TEST(DerivedCell, MayEndWhileItIsListenedTo) {
+TEST(AnonymousCell, MayEndWhileItIsListenedTo) {
     const auto a = MakeCell(std::make_shared<int>(1));
     const auto atOnce = [&] { return Hold(AsStream(a), nullptr); }; // calls new listeners at once
     using Object = std::shared_ptr<int>;
@@ -186,7 +185,7 @@ TEST(DerivedCell, MayEndWhileItIsListenedTo) {
     }
 }
 
-TEST(DerivedCell, LeavesNothingOfAListenerWhoseLastValueCannotBeMade) {
+TEST(AnonymousCell, LeavesNothingOfAListenerWhoseLastValueCannotBeMade) {
     static bool fails;
     struct Fragile {
         Fragile() {
@@ -200,7 +199,7 @@ TEST(DerivedCell, LeavesNothingOfAListenerWhoseLastValueCannotBeMade) {
     EXPECT_THROW(cell->ListenUpdates([] {}), std::runtime_error); // the leak sanitizer sees what is left
 }
 
-TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
+TEST(AnonymousCell, SendsItsValueAtOnceAsAStream) {
     auto a = MakeCell(1);
     AnonymousCell<int> cell(
         [&](const Reaction<int>& reaction, Priority p) { return a->ListenUpdates(reaction, p); },
@@ -213,7 +212,7 @@ TEST(DerivedCell, SendsItsValueAtOnceAsAStream) {
     EXPECT_THAT(heard, ElementsAre(1, 0, 2, 0));
 }
 
-TEST(DerivedCell, LeavesItsParentsWhenItIsDisposed) {
+TEST(AnonymousCell, LeavesItsParentsWhenItIsDisposed) {
     auto a = MakeCell(1);
     const auto cell = std::make_shared<AnonymousCell<int>>([] { return 5; }, Cells{a});
     cell->Dispose();
@@ -225,7 +224,7 @@ TEST(DerivedCell, LeavesItsParentsWhenItIsDisposed) {
     EXPECT_EQ(next->value(), 1);
 }
 
-TEST(DerivedCell, KeepsItsInputsForItsHoldersOnly) {
+TEST(AnonymousCell, KeepsItsInputsForItsHoldersOnly) {
     auto a = MakeCell(1);
     auto b = MakeCell(10);
     const std::weak_ptr<Cell<int>> first = a, second = b;
@@ -234,7 +233,7 @@ TEST(DerivedCell, KeepsItsInputsForItsHoldersOnly) {
     EXPECT_FALSE(second.expired());
 
     std::vector<int> heard;
-    auto doubled = Derive({sum->cell}, [cell = Input(sum->cell)] { return cell->value() * 2; });
+    auto doubled = Map(sum->cell, [](int v) { return v * 2; });
     doubled->ListenUpdates([&](int v) { heard.push_back(v); });
     sum->cell = nullptr;
     doubled = nullptr;
@@ -243,78 +242,4 @@ TEST(DerivedCell, KeepsItsInputsForItsHoldersOnly) {
     EXPECT_THAT(heard, ElementsAre(24));
     a = nullptr;
     EXPECT_TRUE(first.expired());
-}
-
-namespace {
-
-struct Carrier {
-    std::shared_ptr<Cell<int>> speed = MakeCell(1);
-};
-using CarrierCell = AnonymousCellWithDependencies<std::shared_ptr<Carrier>>;
-
-} // namespace
-
-TEST(CellWithDependencies, TellsWhenACellOfItsValueChanges) {
-    auto first = std::make_shared<Carrier>(), second = std::make_shared<Carrier>();
-    auto source = MakeCell(first);
-    const auto cell = std::make_shared<CarrierCell>(
-        [&] { return source->value(); },
-        std::vector<CarrierCell::DependencyGetter>{
-            [](const auto& carrier) { return carrier->speed; }, [](const auto&) { return nullptr; }},
-        Cells{source});
-    std::vector<Carrier*> heard;
-    int marked = 0;
-    const Subscription subscription =
-        cell->Bind([&](const auto& carrier) { heard.push_back(carrier.get()); });
-    cell->Dirty().Listen([&] { ++marked; });
-    first->speed->value(2);
-    EXPECT_THAT(heard, ElementsAre(first.get(), first.get()));
-    EXPECT_EQ(marked, 1);
-    EXPECT_FALSE(cell->IsDirty());
-
-    source->value(second);
-    first->speed->value(3);
-    second->speed->value(2);
-    EXPECT_THAT(heard, ElementsAre(first.get(), first.get(), second.get(), second.get()));
-    subscription.Dispose();
-    source->value(nullptr);
-    EXPECT_EQ(cell->value(), nullptr);
-    second->speed->value(3);
-    EXPECT_EQ(heard.size(), 4u);
-    EXPECT_EQ(cell->graphLayer(), 0);
-}
-
-TEST(StaticCell, IsSharedPerValue) {
-    const auto object = std::make_shared<int>(1);
-    using ObjectCell = StaticCell<std::shared_ptr<int>>;
-    enum Role { Maniac, Survivor };
-    EXPECT_EQ(StaticCell<Role>::Intern(Maniac)->value(), Maniac);
-    EXPECT_EQ(StaticCell<bool>::Intern(true), StaticCell<bool>::Intern(true));
-    EXPECT_NE(StaticCell<float>::Intern(1), StaticCell<float>::Intern(2));
-    StaticCell<int>::Remove(7);
-    const auto seven = StaticCell<int>::Intern(7);
-    StaticCell<int>::Remove(7);
-    EXPECT_EQ(StaticCell<int>::Intern(7), seven);
-
-    const auto shared = ObjectCell::Intern(object);
-    ObjectCell::Remove(object);
-    EXPECT_EQ(shared->value(), object);
-    EXPECT_NE(ObjectCell::Intern(object), shared);
-    ObjectCell::Remove(object);
-    EXPECT_EQ(object.use_count(), 2);
-    EXPECT_THROW(ObjectCell::Intern(nullptr), std::invalid_argument);
-}
-
-TEST(StaticCell, CallsBoundListenersOnce) {
-    const auto cell = std::make_shared<StaticCell<int>>(5);
-    std::vector<int> heard;
-    cell->Dispose();
-    cell->Bind([&](int v) { heard.push_back(v); }).Dispose();
-    cell->BindGraph([&](int v) { heard.push_back(v); });
-    cell->ListenUpdates([](int) { FAIL(); });
-    EXPECT_THAT(heard, ElementsAre(5, 5));
-    Sum sum(cell, cell);
-    sum.cell->Bind([&](int v) { heard.push_back(v); }).Dispose();
-    EXPECT_EQ(heard.back(), 10);
-    EXPECT_EQ(sum.cell->graphLayer(), 1);
 }

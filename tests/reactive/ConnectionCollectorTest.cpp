@@ -2,6 +2,7 @@
 
 #include "reactive/Cell.h"
 #include "reactive/Map.h"
+#include "reactive/Merge.h"
 #include "reactive/Stream.h"
 
 #include <functional>
@@ -21,7 +22,7 @@ TEST(ConnectionCollector, KeepsTheFunctionsOfAnOwnerThatIsGoneFromBeingCalled) {
         return v + 1;
     };
     const auto nested = Map(Map(a, ownFunction), ownFunction);
-    const auto ofTwo = Derive({a, b}, [&, a = Input(a)] { return ownFunction(a->value()); });
+    const auto ofTwo = Merge(a, b, [&](int v, int) { return ownFunction(v); });
 
     for (const auto& cell : {nested, ofTwo}) {
         for (const bool disposedBefore : {false, true}) {

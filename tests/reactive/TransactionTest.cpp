@@ -2,7 +2,9 @@
 
 #include "reactive/Cell.h"
 #include "reactive/Map.h"
+#include "reactive/Merge.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <stdexcept>
@@ -73,7 +75,7 @@ TEST_F(Transactions, DeliverWhatListenersWriteToThoseWhoseTurnHasPassed) {
 }
 
 TEST_F(Transactions, ReachDerivedCells) {
-    const auto sum = Derive({a, b}, [a = Input(a), b = Input(b)] { return a->value() + b->value(); });
+    const auto sum = Merge(a, b, std::plus());
     const auto twice = Map(sum, [](int v) { return 2 * v; });
     Listen(*twice, "t", Priority::Normal);
     Transaction::Perform([&] {

@@ -12,7 +12,7 @@ using Engine::PointerEventKind;
 namespace {
 
 struct WidgetStreams : Engine::StageFixture {
-    /// A listener that writes a name down, and the value if there is one.
+    /// A listener that writes a name down.
     auto Write(char name) {
         return [this, name] { heard += name; };
     }

@@ -10,9 +10,7 @@ namespace Engine {
 namespace {
 
 /// The number of the node whose middle is nearest.
-int NearestMiddle(float coordinate) {
-    return Truncate(static_cast<double>(std::nearbyint(coordinate - 0.5f)));
-}
+int NearestMiddle(float coordinate) { return Truncate(std::nearbyint(coordinate - 0.5f)); }
 
 } // namespace
 

@@ -63,8 +63,8 @@ void WalkMap::NumberAreas() {
 int WalkMap::Nearest(Vector3 position, int area) const {
     const GridLayout& layout = source.layout();
     const GridPoint point = layout.ToGrid(position);
-    const int middleX = std::clamp(Truncate(static_cast<double>(point.x)), 0, layout.width - 1);
-    const int middleZ = std::clamp(Truncate(static_cast<double>(point.z)), 0, layout.depth - 1);
+    const int middleX = std::clamp(Truncate(point.x), 0, layout.width - 1);
+    const int middleZ = std::clamp(Truncate(point.z), 0, layout.depth - 1);
 
     int nearest = -1;
     float distance = std::numeric_limits<float>::infinity();

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <typeindex>
+
+namespace Engine {
+
+/// The name of a type as its source has it, for messages.
+std::string TypeName(std::type_index type);
+
+} // namespace Engine
