@@ -1,6 +1,6 @@
 #include "messages/Encoding.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "messages/Fields.h"
 
 #include <limits>

@@ -1,6 +1,6 @@
 #include "messages/MessageText.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 #include "messages/Fields.h"
 
 #include <charconv>

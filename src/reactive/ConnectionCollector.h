@@ -1,6 +1,6 @@
 #pragma once
 
-#include "reactive/Subscription.h"
+#include "reactive/detail/Subscription.h"
 
 #include <cstddef>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "reactive/Stream.h"
+#include "reactive/streams/Stream.h"
 
 #include <cstddef>
 #include <initializer_list>

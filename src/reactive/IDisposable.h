@@ -1,6 +1,6 @@
 #pragma once
 
-#include "reactive/Pooled.h"
+#include "reactive/detail/Pooled.h"
 
 #include <concepts>
 #include <cstddef>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "reactive/Derive.h"
 #include "reactive/IOrganism.h"
+#include "reactive/detail/Derive.h"
 
 #include <memory>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "reactive/Transaction.h"
 
-#include "reactive/ICell.h"
+#include "reactive/cells/ICell.h"
 
 #include <algorithm>
 #include <array>

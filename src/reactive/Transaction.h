@@ -1,6 +1,6 @@
 #pragma once
 
-#include "reactive/HeldValue.h"
+#include "reactive/detail/HeldValue.h"
 #include "reactive/fwd.h"
 
 #include <cstdint>

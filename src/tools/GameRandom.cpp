@@ -1,6 +1,6 @@
 #include "tools/GameRandom.h"
 
-#include "engine/Numbers.h"
+#include "engine/core/Numbers.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #include "tools/GameTimer.h"
 
-#include "engine/Numbers.h"
+#include "engine/core/Numbers.h"
 
 namespace GameCore::Tools {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Stopwatch.h"
-#include "reactive/Cell.h"
+#include "engine/core/Stopwatch.h"
 #include "reactive/ConnectionCollector.h"
-#include "reactive/Stream.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/streams/Stream.h"
 
 #include <cstdint>
 

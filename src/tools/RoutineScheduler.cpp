@@ -1,8 +1,8 @@
 #include "tools/RoutineScheduler.h"
 
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "reactive/ConnectionCollector.h"
-#include "tools/ProcessorProfiler.h"
+#include "tools/profiling/ProcessorProfiler.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Routine.h"
+#include "engine/core/Routine.h"
 #include "reactive/fwd.h"
-#include "tools/ProcessorInfo.h"
+#include "tools/profiling/ProcessorInfo.h"
 
 #include <memory>
 #include <utility>

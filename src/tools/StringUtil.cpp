@@ -1,6 +1,6 @@
 #include "tools/StringUtil.h"
 
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 
 #include <algorithm>
 #include <string_view>

@@ -1,7 +1,7 @@
 #include "messages/Encoding.h"
 
-#include "engine/Json.h"
-#include "engine/Random.h"
+#include "engine/core/Json.h"
+#include "engine/core/Random.h"
 #include "messages/Contents.h"
 #include "messages/MessageText.h"
 #include "messages/Schemas.h"

@@ -1,9 +1,9 @@
 #include "reactive/ConnectionCollector.h"
 
-#include "reactive/Cell.h"
-#include "reactive/Map.h"
-#include "reactive/Merge.h"
-#include "reactive/Stream.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/operators/Map.h"
+#include "reactive/operators/Merge.h"
+#include "reactive/streams/Stream.h"
 
 #include <functional>
 #include <gtest/gtest.h>

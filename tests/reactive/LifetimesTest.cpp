@@ -1,8 +1,8 @@
-#include "reactive/Calculate.h"
-#include "reactive/Cell.h"
-#include "reactive/Hold.h"
-#include "reactive/Map.h"
-#include "reactive/Merge.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/operators/Calculate.h"
+#include "reactive/operators/Hold.h"
+#include "reactive/operators/Map.h"
+#include "reactive/operators/Merge.h"
 
 #include <array>
 #include <functional>

@@ -1,7 +1,7 @@
 #include "Allocations.h"
-#include "reactive/Cell.h"
-#include "reactive/Map.h"
-#include "reactive/Stream.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/operators/Map.h"
+#include "reactive/streams/Stream.h"
 
 #include <functional>
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "PlainModel.h"
-#include "reactive/Cell.h"
 #include "reactive/ConnectionCollector.h"
-#include "reactive/Stream.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/streams/Stream.h"
 
 #include <array>
 #include <functional>

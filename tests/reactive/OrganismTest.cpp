@@ -1,6 +1,6 @@
 #include "reactive/Organism.h"
 
-#include "reactive/Cell.h"
+#include "reactive/cells/Cell.h"
 
 #include <gtest/gtest.h>
 #include <memory>

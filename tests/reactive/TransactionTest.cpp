@@ -1,8 +1,8 @@
 #include "reactive/Transaction.h"
 
-#include "reactive/Cell.h"
-#include "reactive/Map.h"
-#include "reactive/Merge.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/operators/Map.h"
+#include "reactive/operators/Merge.h"
 
 #include <functional>
 #include <gmock/gmock.h>

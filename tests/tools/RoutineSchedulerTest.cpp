@@ -1,10 +1,10 @@
 #include "tools/RoutineScheduler.h"
 
 #include "Allocations.h"
-#include "engine/Log.h"
-#include "engine/ManualTime.h"
+#include "engine/core/Log.h"
+#include "engine/core/ManualTime.h"
 #include "reactive/ConnectionCollector.h"
-#include "tools/ProcessorProfiler.h"
+#include "tools/profiling/ProcessorProfiler.h"
 
 #include <gtest/gtest.h>
 #include <map>

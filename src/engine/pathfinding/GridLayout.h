@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Bounds.h"
+#include "engine/core/Bounds.h"
 
 #include <vector>
 

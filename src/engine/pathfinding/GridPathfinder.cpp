@@ -1,8 +1,8 @@
 #include "engine/pathfinding/GridPathfinder.h"
 
-#include "engine/Log.h"
-#include "engine/Stopwatch.h"
-#include "engine/TimeSource.h"
+#include "engine/core/Log.h"
+#include "engine/core/Stopwatch.h"
+#include "engine/core/TimeSource.h"
 #include "engine/pathfinding/PathCounters.h"
 
 #include <utility>

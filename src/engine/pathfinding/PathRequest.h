@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Vector3.h"
+#include "engine/core/Vector3.h"
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #include "engine/pathfinding/PathfinderSettings.h"
 
-#include "engine/Json.h"
+#include "engine/core/Json.h"
 
 #include <cmath>
 #include <stdexcept>

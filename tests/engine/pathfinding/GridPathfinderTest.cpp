@@ -1,7 +1,7 @@
 #include "engine/pathfinding/GridPathfinder.h"
 
 #include "Allocations.h"
-#include "engine/Log.h"
+#include "engine/core/Log.h"
 #include "engine/pathfinding/PathCounters.h"
 #include "engine/pathfinding/RandomMap.h"
 #include "engine/pathfinding/TextMap.h"

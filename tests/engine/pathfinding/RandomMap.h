@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Random.h"
+#include "engine/core/Random.h"
 #include "engine/pathfinding/WalkMap.h"
 
 #include <limits>

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/TimeSource.h"
+
+#include <atomic>
+
+namespace Engine {
+
+/// Time that stands still until somebody moves it. It is the source in force for as long as it lives,
+/// so a match of twenty minutes can be played in seconds.
+class ManualTime final : public TimeSource {
+public:
+    ManualTime();
+    ~ManualTime() override;
+    ManualTime(const ManualTime&) = delete;
+    ManualTime& operator=(const ManualTime&) = delete;
+
+    void Advance(double seconds);
+    /// Sets the calendar without moving the ticks, as a user does who corrects the phone's clock.
+    void SetUtc(UtcTime utc);
+    void SetLocalOffset(std::chrono::minutes offset);
+
+    std::int64_t Ticks() const override;
+    UtcTime UtcNow() const override;
+    LocalTime LocalNow() const override;
+
+private:
+    const TimeSource* previous;
+    std::atomic<std::int64_t> ticks = 0;
+    UtcTime utcAtZero;
+    std::chrono::minutes localOffset{0};
+};
+
+} // namespace Engine

@@ -1,0 +1,48 @@
+#include "engine/core/Resources.h"
+
+#include "engine/core/Files.h"
+
+#include <algorithm>
+#include <system_error>
+#include <utility>
+
+namespace Engine::Resources {
+namespace {
+
+std::filesystem::path resources = "assets";
+
+bool IsSameName(std::string_view a, std::string_view b) {
+    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
+    return std::ranges::equal(a, b, {}, lower, lower);
+}
+
+/// Looks among what the folder lists, so that `..` and its like find nothing.
+std::optional<std::string>
+Load(const std::filesystem::path& in, std::string_view path, std::string_view extension) {
+    const std::size_t slash = path.find('/');
+    const bool isFile = slash == std::string_view::npos;
+    const std::string name =
+        isFile ? std::string(path).append(extension) : std::string(path.substr(0, slash));
+
+    std::error_code notAFolder;
+    for (const auto& entry : std::filesystem::directory_iterator(in, notAFolder)) {
+        if (!IsSameName(entry.path().filename().native(), name)) continue;
+        auto content = isFile ? Files::Read(entry) : Load(entry, path.substr(slash + 1), extension);
+        if (content) return content;
+    }
+    return std::nullopt;
+}
+
+} // namespace
+
+const std::filesystem::path& folder() { return resources; }
+void folder(std::filesystem::path v) { resources = std::move(v); }
+
+std::optional<std::string> LoadText(std::string_view path) {
+    auto text = Load(resources, path, ".json");
+    return text ? text : Load(resources, path, ".txt");
+}
+
+std::optional<std::string> LoadBytes(std::string_view path) { return Load(resources, path, ".bytes"); }
+
+} // namespace Engine::Resources

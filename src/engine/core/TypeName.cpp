@@ -1,0 +1,15 @@
+#include "engine/core/TypeName.h"
+
+#include <cstdlib>
+#include <cxxabi.h>
+#include <memory>
+
+namespace Engine {
+
+std::string TypeName(std::type_index type) {
+    const std::unique_ptr<char, decltype(&std::free)> readable(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    return readable ? readable.get() : type.name();
+}
+
+} // namespace Engine

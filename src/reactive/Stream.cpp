@@ -1,8 +1,0 @@
-#include "reactive/Stream.h"
-
-namespace Quillmoss {
-
-// Every cell has such a stream, so this isn't left to each source file that makes cells.
-EmptyStream::~EmptyStream() = default;
-
-} // namespace Quillmoss

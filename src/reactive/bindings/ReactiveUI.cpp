@@ -1,0 +1,21 @@
+#include "reactive/bindings/ReactiveUI.h"
+
+namespace Quillmoss {
+
+void SetActiveSafe(const Engine::Handle<Engine::SceneObject>& object, bool active) {
+    if (object) SetActiveFast(object, active);
+}
+
+void SetActiveSafe(const Engine::Handle<Engine::Component>& component, bool active) {
+    if (component) SetActiveSafe(component->object(), active);
+}
+
+void SetActiveFast(const Engine::Handle<Engine::SceneObject>& object, bool active) {
+    if (object->active() != active) object->active(active);
+}
+
+void SetSprite(const Engine::Handle<Engine::Image>& image, std::shared_ptr<const Engine::Sprite> sprite) {
+    if (image) image->sprite = std::move(sprite);
+}
+
+} // namespace Quillmoss

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "reactive/cells/ICell.h"
+#include "reactive/detail/HeldValue.h"
+
+#include <memory>
+#include <utility>
+
+namespace Quillmoss {
+
+/// A cell that has listeners of its own, as what is derived from it holds it: it doesn't keep the cell alive,
+/// since it may hang on those listeners, and has the last value afterwards. Such a cell gives it out as its
+/// input.
+template <class T>
+class Shadow final : public ICell<T> {
+public:
+    explicit Shadow(ICell<T>& source) : cell(&source) {}
+    /// Of a cell that is gone.
+    explicit Shadow(HeldValue lastValue) : last(std::move(lastValue)) {}
+    /// To be called when the cell goes.
+    void Survive(const T& value) {
+        last = HeldCopy<T>(&value);
+        cell = nullptr;
+    }
+
+    T value() const override { return cell ? cell->value() : *static_cast<const T*>(last.get()); }
+    EmptyStream& Dirty() override { return cell ? cell->Dirty() : never; }
+    bool IsDirty() const override { return cell && cell->IsDirty(); }
+    bool DoNotUseDirty() const override { return cell && cell->DoNotUseDirty(); }
+    int graphLayer() const override { return cell ? cell->graphLayer() : 0; }
+    bool Active() const override { return cell && cell->Active(); }
+    void Active(bool v) override {
+        if (cell) cell->Active(v);
+    }
+    void Dispose() override {
+        if (cell) cell->Dispose();
+    }
+    std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>& self) override {
+        if (self) return self;
+        if (cell) return cell->AsInput(nullptr);
+        return std::shared_ptr<ICell<>>(static_cast<ICell<>*>(new Shadow(last))); // shares code among all T
+    }
+
+private:
+    Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) override {
+        return cell ? cell->SubscribeUpdates(reaction, priority) : Subscription::ToNothing();
+    }
+    Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
+        return cell ? cell->SubscribeGraphUpdates(reaction, priority) : Subscription::ToNothing();
+    }
+
+    ICell<T>* cell = nullptr;
+    HeldValue last;
+    EmptyStream never;
+};
+
+} // namespace Quillmoss

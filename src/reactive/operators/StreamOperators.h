@@ -1,0 +1,128 @@
+#pragma once
+
+#include "reactive/detail/Relay.h"
+
+#include <concepts>
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+/// Streams made of other streams:
+///
+///     Once(Where(door.opened, [this] { return armed; }))->Listen([this] { Ring(); }).AddTo(connections);
+///
+/// Each listener of the result listens to the sources for itself, with its own priority. A function that is
+/// given here may take an event's value, or leave it.
+namespace Quillmoss {
+
+/// Sends what `map` makes of each event.
+template <AnyStream S, ReactsTo<StreamValue<S>> F>
+auto Map(const S& stream, F map) {
+    using Value = std::conditional_t<std::is_void_v<StreamValue<S>>, Nothing, StreamValue<S>>;
+    using T = std::decay_t<decltype(CallWith(std::as_const(map), std::declval<const Value&>()))>;
+    return Relay<T>(stream, [map = std::move(map)](const Reaction<T>& reaction, const auto&... value) {
+        reaction(CallWith(map, value...));
+    });
+}
+
+/// Passes on the events for which `condition` is true as they come.
+template <AnyStream S, ReactsTo<StreamValue<S>> F>
+auto Where(const S& stream, F condition) {
+    using T = StreamValue<S>;
+    return Relay<T>(
+        stream, [condition = std::move(condition)](const Reaction<T>& reaction, const auto&... value) {
+            if (CallWith(condition, value...)) reaction(value...);
+        });
+}
+
+/// Passes on the pointers to a T: `Only<Medkit>(picked)`, where `picked` sends pointers to items.
+template <class T, AnyStream S>
+auto Only(const S& stream) {
+    const auto cast = [](const auto& object) {
+        if constexpr (std::is_pointer_v<StreamValue<S>>) {
+            return dynamic_cast<T*>(object);
+        } else {
+            return std::dynamic_pointer_cast<T>(object);
+        }
+    };
+    return Where(Map(stream, cast), [](const auto& object) { return object != nullptr; });
+}
+
+/// Leaves out the first `count` events. They are counted for all listeners together, so that two of them
+/// miss half as many each.
+template <AnyStream S>
+auto Skip(const S& stream, int count) {
+    return Where(stream, [left = std::make_shared<int>(count)] {
+        if (*left <= 0) return true;
+        --*left;
+        return false;
+    });
+}
+
+/// Each listener hears one event, the first after it began to listen.
+template <AnyStream S>
+auto Once(const S& stream) {
+    struct Single final : SingleAssignmentDisposable {
+        bool heard = false;
+    };
+    using T = StreamValue<S>;
+    return DeriveStream<T>([source = Shared(stream)](const Reaction<T>& reaction, Priority p) {
+        const auto single = MakeRef<Single>();
+        const auto pass = [single, reaction](const auto&... value) {
+            if (std::exchange(single->heard, true)) return; // the reaction made the source send again
+            try {
+                reaction(value...);
+            } catch (...) {
+                single->heard = false;
+                throw;
+            }
+            single->Dispose();
+        };
+        single->Disposable(source->Listen(pass, p));
+        if (single->heard) single->Dispose(); // the source has sent from inside `Listen`
+        return single;
+    });
+}
+
+/// Passes on the events of all these streams.
+template <AnyStream S>
+auto MergeWith(const S& stream, std::vector<SharedStream<StreamValue<S>>> others) {
+    using T = StreamValue<S>;
+    others.insert(others.begin(), Shared(stream));
+    return DeriveStream<T>([sources = std::move(others)](const Reaction<T>& reaction, Priority p) {
+        const auto all = MakeRef<ListDisposable>(sources.size());
+        try {
+            for (const auto& source : sources) {
+                if (const Subscription subscription = source->Listen(reaction, p)) all->Add(subscription);
+            }
+        } catch (...) {
+            all->Dispose();
+            throw;
+        }
+        return all;
+    });
+}
+
+template <AnyStream S, AnyStream... Others>
+auto MergeWith(const S& stream, const Others&... others) {
+    return MergeWith(stream, std::vector<SharedStream<StreamValue<S>>>{Shared(others)...});
+}
+
+/// Hears each event after those who simply `Listen`.
+template <AnyStream S>
+Subscription LateListen(const S& stream, const Reaction<StreamValue<S>>& reaction) {
+    return Shared(stream)->Listen(reaction, Priority::Post);
+}
+
+/// Gives each event to the last one of `reactions`, as they stand then.
+template <AnyStream S>
+Subscription
+ListenQueue(const S& stream, std::shared_ptr<const std::vector<Reaction<StreamValue<S>>>> reactions) {
+    const auto pass = [reactions = std::move(reactions)](const auto&... value) {
+        if (!reactions->empty()) reactions->back()(value...);
+    };
+    return Shared(stream)->Listen(pass);
+}
+
+} // namespace Quillmoss

@@ -1,0 +1,3 @@
+#include "simulation/replication/GameInstanceState.h"
+
+GAME_INSTANCE_STATES()

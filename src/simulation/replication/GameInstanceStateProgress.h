@@ -1,0 +1,17 @@
+#pragma once
+
+#include "simulation/replication/GameInstanceState.h"
+
+namespace GameCore::Data {
+
+/// A replicated progress from 0 to 1, which is what any written value is brought to. It travels in one byte.
+class GameInstanceStateProgress : public GameInstanceState<float> {
+public:
+    using GameInstanceState::value;
+    void value(float v) override;
+
+    std::string SerializeValue(const float& v) const override;
+    float DeserializeValue(std::string_view bytes) const override;
+};
+
+} // namespace GameCore::Data

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "tools/geometry/Point.h"
+
+#include <array>
+#include <string>
+
+namespace GameCore::Tools {
+
+/// The footprint of a map object: four corners, each joined to the next, the last to the first.
+class Rectangle {
+public:
+    Rectangle(Point p1, Point p2, Point p3, Point p4) : corners{p1, p2, p3, p4} {}
+
+    /// The point of the outline nearest to `q`; of equally near ones, that on the earliest edge.
+    Point GetNearestEdgePoint(Point q) const;
+
+    friend std::string ToText(const Rectangle& rectangle);
+
+private:
+    std::array<Point, 4> corners;
+};
+
+} // namespace GameCore::Tools

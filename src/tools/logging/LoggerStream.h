@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/TimeSource.h"
+#include "tools/RoutineScheduler.h"
+#include "tools/logging/LogSettings.h"
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+
+namespace GameSimulation::Utils {
+
+/// An output of the match logger. It queues the messages that its settings accept, and writes them out
+/// once per period on its scheduler; at once when it has no scheduler or no period. An error reaches whoever
+/// caused the writing, or the engine's log when that was the scheduler.
+class LoggerStream {
+public:
+    using TextFunction = std::function<std::string()>;
+
+    virtual ~LoggerStream();
+    LoggerStream(const LoggerStream&) = delete;
+    LoggerStream& operator=(const LoggerStream&) = delete;
+
+    /// A message passes when it isn't more detailed than the settings, and each of its channels is among
+    /// them. Only then is its text made.
+    void Log(const TextFunction& text, std::span<const LogSettings> flags);
+
+    LogSettings Settings() const { return settings; }
+    void Settings(LogSettings v) { settings = v; }
+
+    float LogToConsolePeriod() const { return period; } ///< seconds
+    void LogToConsolePeriod(float v);
+
+    GameCore::Tools::RoutineScheduler* Scheduler() const { return scheduler; }
+    /// Null writes out what is queued.
+    void Scheduler(GameCore::Tools::RoutineScheduler* v);
+
+    /// Writes out what is queued. The stream takes no more messages.
+    void Dispose();
+    bool Disposed() const { return disposed; }
+
+protected:
+    struct Entry {
+        Engine::LocalTime time;
+        std::string text;
+    };
+
+    explicit LoggerStream(float flushPeriod) : period(flushPeriod) {}
+
+    /// Writes out what is queued, and empties the queue.
+    virtual void LogCache() = 0;
+    /// The line of an entry.
+    static std::string BuildLog(const Entry& entry);
+
+    std::deque<Entry> cache;
+
+private:
+    bool Accepts(std::span<const LogSettings> flags) const;
+    Engine::Routine LogCoro(GameCore::Tools::RoutineScheduler* runner);
+    void StopFlushing();
+
+    LogSettings settings = LogSettings::None;
+    float period;
+    GameCore::Tools::RoutineScheduler* scheduler = nullptr;
+    std::shared_ptr<GameCore::Tools::Coro> flushing;
+    bool disposed = false;
+};
+
+} // namespace GameSimulation::Utils

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/core/Make.h"
+#include "tools/serialization/StateFields.h"
+
+#include <any>
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+/// What looks at the members of an object or finds a class by its name, by the tables that the classes keep.
+namespace GameCore::Tools::ReflectionUtil {
+
+/// Numbers the replicated states that `owner` holds by now and gives them their delivery settings. The
+/// result is in the order of the numbers. A state that is made later gets none and is never sent.
+template <class State, class Owner>
+std::vector<State*>
+GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields);
+
+/// Lets `Instantiate` make objects of a class, as a T and from such arguments. It stands in the class's
+/// source file:
+///
+///     const ReflectionUtil::ClassName<BaseItem, Medkit, ItemData> name("GameCore.Common.Game.Items.Medkit");
+template <class T, class Class, class... Arguments>
+struct ClassName {
+    explicit ClassName(std::string fullName);
+};
+
+/// Makes an object of the class with this full name; null when no class has it. A class that isn't a T made
+/// from such arguments throws a std::logic_error.
+template <class T, class... Arguments>
+std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments);
+
+/// A member that takes the number of a name; or a bool, which notes that there was one.
+template <class T>
+struct Param {
+    std::string_view Name;
+    std::variant<float T::*, bool T::*> member;
+};
+
+/// Copies named numbers into an object, each into the first member of its name and kind. Names without a
+/// member are passed over.
+template <class T>
+void FillObjParams(
+    T& object, const std::vector<Param<T>>& members, const std::map<std::string, float>& numbers);
+
+template <class State, class Owner>
+std::vector<State*>
+GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields) {
+    std::vector<State*> states;
+    for (const StateField<State, Owner>& field : fields) {
+        State* const state = field.find(owner);
+        if (!state) continue;
+        if (field.target) {
+            state->TargetType(field.target->TargetType);
+            state->UpdateFrequency(field.target->Frequency);
+            state->UpdateRange(field.target->Range);
+            state->UseHistory(field.target->UseHistory);
+            state->UsedByInput(field.target->UsedByInput);
+        }
+        state->SetIndex(static_cast<std::int32_t>(states.size()));
+        states.push_back(state);
+    }
+    return states;
+}
+
+/// Holds a `Maker` of the class.
+void AddClass(std::string fullName, std::any maker);
+const std::any* FindClass(std::string_view fullName);
+
+template <class T, class... Arguments>
+using Maker = std::shared_ptr<T> (*)(const Arguments&...);
+
+template <class T, class Class, class... Arguments>
+ClassName<T, Class, Arguments...>::ClassName(std::string fullName) {
+    const Maker<T, Arguments...> make = [](const Arguments&... arguments) -> std::shared_ptr<T> {
+        return Engine::Make<Class>(arguments...);
+    };
+    AddClass(std::move(fullName), make);
+}
+
+template <class T, class... Arguments>
+std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments) {
+    const std::any* const known = FindClass(fullName);
+    if (!known) return nullptr;
+    const auto* const make = std::any_cast<Maker<T, Arguments...>>(known);
+    if (!make) throw std::logic_error(std::string(fullName) + " isn't such a class or takes other arguments");
+    return (*make)(arguments...);
+}
+
+template <class T>
+void FillObjParams(
+    T& object, const std::vector<Param<T>>& members, const std::map<std::string, float>& numbers) {
+    for (const auto& [name, number] : numbers) {
+        const auto fill = [&]<class Value>(Value value) {
+            for (const Param<T>& param : members) {
+                const auto* const member = std::get_if<Value T::*>(&param.member);
+                if (!member || param.Name != name) continue;
+                object.*(*member) = value;
+                return;
+            }
+        };
+        fill(number);
+        fill(true);
+    }
+}
+
+} // namespace GameCore::Tools::ReflectionUtil

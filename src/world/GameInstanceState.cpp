@@ -1,3 +1,0 @@
-#include "world/GameInstanceState.h"
-
-GAME_INSTANCE_STATES()

@@ -1,0 +1,35 @@
+#include "reactive/cells/TypedCells.h"
+
+#include <gtest/gtest.h>
+#include <limits>
+#include <string>
+
+using namespace Quillmoss;
+
+TEST(IntCell, SendsTheDifferenceAfterTheChange) {
+    IntCell cell(5);
+    std::string heard;
+    cell.ListenUpdates([&](int v) { heard += 'u' + std::to_string(v); });
+    cell.diff().Listen([&](int v) { heard += 'd' + std::to_string(v); });
+    cell.value(8);
+    cell.value(8);
+    cell.Active(false);
+    cell.value(7);
+    EXPECT_EQ(heard, "u8d3d-1");
+    cell.value(std::numeric_limits<int>::max());
+    heard.clear();
+    cell.value(std::numeric_limits<int>::min());
+    EXPECT_EQ(heard, "d1");
+}
+
+TEST(FloatTimeCell, SendsEveryWrittenValue) {
+    FloatTimeCell cell;
+    int updates = 0;
+    float sum = 0;
+    cell.ListenUpdates([&] { ++updates; });
+    cell.diff().Listen([&](float v) { sum += v; });
+    cell.value(2.5f);
+    cell.value(2.5f);
+    EXPECT_EQ(updates, 1);
+    EXPECT_EQ(sum, 5);
+}
