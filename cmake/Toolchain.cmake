@@ -9,10 +9,13 @@ add_compile_options(
     $<$<CONFIG:Release>:-Wno-restrict>
 )
 
-if(CMAKE_BUILD_TYPE STREQUAL "Debug")
-    # Optimised a little, since the sanitizers are slow enough; line numbers only, since full debug
-    # information doubles the time to link.
-    set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
+# Line numbers only: full debug information doubles the time to compile and link.
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
+set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
+
+find_program(MOLD mold)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
 endif()
 
 if(SANITIZE)
@@ -22,8 +25,7 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Relative paths and no time stamps, so that every clone of the project shares one cache.
+    # Relative paths, so that every clone of the project shares one cache.
     set(CMAKE_CXX_COMPILER_LAUNCHER
-        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
 endif()
