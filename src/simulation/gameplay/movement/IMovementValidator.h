@@ -1,0 +1,35 @@
+#pragma once
+
+#include "tools/geometry/Point.h"
+
+#include <any>
+
+namespace GameCore::Common::Game {
+
+class PlayerObject;
+
+/// Turns the step that a player wants to make into the step that the surroundings allow.
+class IMovementValidator {
+public:
+    virtual ~IMovementValidator() = default;
+
+    /// `apply` asks the validator to move whatever shows the player, too.
+    virtual Tools::Point
+    ValidateMovement(PlayerObject& player, Tools::Point movement, float deltaTime, bool apply) = 0;
+    /// The same with a slot of the player's in which the validator may cache what it has looked up.
+    virtual Tools::Point ValidateMovement(
+        PlayerObject& player, Tools::Point movement, float deltaTime, bool apply, std::any& controller) = 0;
+};
+
+/// Allows every step.
+class BaseMovementValidator final : public IMovementValidator {
+public:
+    Tools::Point ValidateMovement(PlayerObject&, Tools::Point movement, float, bool) override {
+        return movement;
+    }
+    Tools::Point ValidateMovement(PlayerObject&, Tools::Point movement, float, bool, std::any&) override {
+        return movement;
+    }
+};
+
+} // namespace GameCore::Common::Game
