@@ -14,8 +14,8 @@ public:
     virtual void Collect(Subscription subscription) = 0;
 };
 
-/// The subscriptions of one owner, which end with it: a listener may capture the owner's `this` when its
-/// subscription is in here, since nothing calls it once the collector is destroyed.
+/// Owns the subscriptions of one object. A listener in here may capture the object's `this`: it is never
+/// called after the collector is destroyed.
 class ConnectionCollector final : public IConnectionCollector {
 public:
     ConnectionCollector() = default;
@@ -24,15 +24,18 @@ public:
     ~ConnectionCollector() override;
 
     void Collect(Subscription subscription) override;
-    /// Ends all of them, in the order in which they came. The collector can be used again.
+    /// Disposes all subscriptions in the order in which they were added. The collector can be used again.
     void Dispose();
     void Clear() { Dispose(); }
 
     std::size_t Count() const { return held.size(); }
 
 private:
+    /// Removes and returns the finished subscriptions.
+    std::vector<Subscription> TakeFinished();
+
     std::vector<Subscription> held;
-    /// Those that have ended, while a delivery may still call them.
+    /// Disposed subscriptions whose listeners a running delivery may still call.
     std::shared_ptr<std::vector<Subscription>> leaving;
 };
 

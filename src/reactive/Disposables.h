@@ -8,16 +8,17 @@
 
 namespace Quillmoss {
 
-/// A subscription without anything to end, for sources that have nothing to tell.
+/// A subscription that does nothing, for sources that never notify.
 class EmptyDisposable final : public IDisposable {
 public:
     void Dispose() override {}
+    bool isFinished() const override { return true; }
 };
 
-// `MakeRef` makes the following: they can't be members, since they go when nobody refers to them.
+// The classes below are reference-counted: create them with `MakeRef`, never as members.
 
-/// Holds one subscription, which may be set after the holder has been handed out. Once that has ended, the
-/// holder takes another one.
+/// Holds one subscription, which may be set after the holder was handed out. After `Dispose` the holder
+/// accepts another one.
 class SingleAssignmentDisposable : public IDisposable {
 public:
     const Subscription& Disposable() const { return current; }
@@ -27,17 +28,17 @@ public:
     void Silence() override;
     bool isHeard() const override { return current.isHeard() || ended.isHeard(); }
 
-    EmptyStream DisposeStream; ///< sends whenever a subscription has been ended
+    EmptyStream DisposeStream; ///< sends whenever the held subscription is disposed
 
 protected:
     ~SingleAssignmentDisposable() override = default;
 
 private:
     Subscription current;
-    Subscription ended; ///< a delivery that is running may still call it
+    Subscription ended; ///< a running delivery may still call its listener
 };
 
-/// Several subscriptions that are one. After `Dispose` it ends at once what is added.
+/// Combines several subscriptions into one. After `Dispose`, added subscriptions are disposed at once.
 class ListDisposable : public IDisposable {
 public:
     ListDisposable() = default;
@@ -45,22 +46,23 @@ public:
     explicit ListDisposable(std::vector<Subscription> subscriptions)
         : disposables(std::move(subscriptions)) {}
 
-    /// Takes these in place of what it holds, which isn't ended.
+    /// Replaces the held subscriptions without disposing them.
     void SetArray(std::vector<Subscription> subscriptions) { disposables = std::move(subscriptions); }
 
     void Add(Subscription item);
-    /// Takes it out without ending it.
+    /// Removes the subscription without disposing it.
     bool Remove(const Subscription& item);
     bool Contains(const Subscription& item) const;
     std::size_t Count() const { return disposables.size(); }
     auto begin() const { return disposables.begin(); }
     auto end() const { return disposables.end(); }
 
-    /// Ends what it holds, and stays open.
+    /// Disposes the held subscriptions, but accepts new ones.
     void Clear();
     void Dispose() override;
     void Silence() override;
     bool isHeard() const override;
+    bool isFinished() const override { return disposed; }
     bool IsDisposed() const { return disposed; }
 
     EmptyStream DisposeStream; ///< sends at the end of every `Dispose`
@@ -70,11 +72,11 @@ protected:
 
 private:
     std::vector<Subscription> disposables;
-    std::vector<Subscription> ended; ///< a delivery that is running may still call them
+    std::vector<Subscription> ended; ///< a running delivery may still call their listeners
     bool disposed = false;
 };
 
-/// The subscriptions that a derived cell made for one listener, and the value that it was told last.
+/// The subscriptions that a derived cell made for one listener, and the last value sent to that listener.
 template <class T>
 class CellJoinDisposable : public ListDisposable {
 public:

@@ -9,7 +9,7 @@
 
 namespace Quillmoss {
 
-/// Something that can be ended. It lives as long as a `Ref` or a `Subscription` refers to it.
+/// A reference-counted object that can be disposed. It lives as long as a `Ref` or `Subscription` holds it.
 class IDisposable : public Pooled {
 public:
     IDisposable() = default;
@@ -18,11 +18,12 @@ public:
     virtual ~IDisposable() = default;
 
     virtual void Dispose() = 0;
-    /// Disposes it, if that hasn't been done before, and makes sure that nobody calls what it stood for any
-    /// more, not even a delivery that is running.
+    /// Disposes, and guarantees that the listener is never called again, not even by a running delivery.
     virtual void Silence() { Dispose(); }
-    /// Whether a delivery may still call what it stands for. It may be disposed, and the delivery running.
+    /// Whether the listener may still be called. A running delivery may call a disposed one.
     virtual bool isHeard() const { return false; }
+    /// Whether disposing would never have an effect again, so that an owner may forget this object.
+    virtual bool isFinished() const { return false; }
 
 protected:
     void Retain() { ++refs; }

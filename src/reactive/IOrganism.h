@@ -15,7 +15,7 @@ public:
     virtual bool isAlive() const = 0;
 };
 
-/// Something that falls asleep one day. Subscriptions that are left to it end then, or when it's destroyed.
+/// An object with a lifecycle. Its subscriptions are disposed when it falls asleep or is destroyed.
 class ILiving : public ILivingState, public IConnectionCollector {
 public:
     virtual IOnceEmptyStream& fellAsleep() = 0;
@@ -25,7 +25,7 @@ public:
 template <class TCarrier = void, class TRoot = void>
 class IOrganism;
 
-/// Any organism. Organism.h tells how they live.
+/// The untyped base of all organisms. See Organism.h for their lifecycle.
 template <>
 class IOrganism<void, void> : public ILiving, public std::enable_shared_from_this<IOrganism<>> {
 public:
@@ -37,11 +37,11 @@ public:
     bool isAlive() const override { return alive; }
     IOnceEmptyStream& fellAsleep() override { return fellAsleep_; }
 
-    /// For those who listen to `fellAsleep`. Nothing here depends on it.
+    /// A flag for the listeners of `fellAsleep`. The library doesn't read it.
     bool silentDeath() const { return silent; }
     void silentDeath(bool v) { silent = v; }
 
-    /// The nearest T that this lives in, whatever lies between them.
+    /// Returns the nearest ancestor of type T.
     template <class T>
     std::shared_ptr<T> ReachCarrier() const {
         auto carrier = carrier_.lock();
@@ -62,8 +62,8 @@ private:
 /// The top of a tree of organisms.
 class IRoot : public virtual IOrganism<> {};
 
-/// An organism that knows what it lives in, and the root of its tree. It keeps neither alive; they are null
-/// when they're gone, or weren't of these types.
+/// An organism with typed, non-owning references to its carrier and root. They are null if the target is
+/// destroyed or has another type.
 template <class TCarrier, class TRoot>
 class IOrganism : public virtual IOrganism<> {
 public:

@@ -9,7 +9,7 @@
 
 namespace Quillmoss {
 
-/// An object that lives and falls asleep together with those that live in it:
+/// A node in a tree of objects that wake up and fall asleep together:
 ///
 ///     class Torch : public Organism<Camp, Forest> { // in a Camp, which is somewhere in a Forest
 ///         void WakeUp() override {
@@ -23,26 +23,26 @@ namespace Quillmoss {
 ///     Arise(torch, camp, forest);
 ///     torch->ToSleep();
 ///
-/// Organisms are held by shared pointers. One that is destroyed while it's alive tells nobody, but ends its
-/// subscriptions like one that falls asleep.
+/// Organisms are held by shared pointers. Destroying one that is awake disposes its subscriptions but sends
+/// no `fellAsleep`.
 template <class TCarrier, class TRoot>
 class Organism : public IOrganism<TCarrier, TRoot> {
 public:
-    /// Sets up all that live in this one, too. So do the other steps.
+    /// Each of these steps is also applied to the children.
     void Setup(std::shared_ptr<IOrganism<>> carrier, std::shared_ptr<IRoot> root) override;
     void WakeUp() override;
     void Spread() override;
     void ToSleep() override;
 
     void Collect(Subscription subscription) override { tails.Collect(std::move(subscription)); }
-    /// Ends the subscriptions now.
+    /// Disposes the subscriptions now.
     void DisconnectTails() { tails.Dispose(); }
 
-    /// Lets another one live in this one, until it is taken out or all fall asleep.
+    /// Adds a child, which stays until it is taken out or this organism falls asleep.
     void Put(std::shared_ptr<IOrganism<>> organism) {
         if (organism) children.push_back(std::move(organism));
     }
-    /// Takes it out and puts it to sleep, if it's there.
+    /// Removes a child and puts it to sleep. Does nothing for other organisms.
     void Take(std::shared_ptr<IOrganism<>> organism) {
         if (std::erase(children, organism) > 0) organism->ToSleep();
     }
@@ -52,10 +52,10 @@ public:
     virtual std::shared_ptr<IOrganism<>> ChangeRoot(std::shared_ptr<TRoot> root) { return root; }
 
 protected:
-    /// Puts all members that live in this one, in their order. `Setup` calls it each time anew.
+    /// Adds the child members with `Put`, in order. Called by every `Setup`.
     virtual void RegisterChildren() = 0;
 
-    bool notACarrier = false; ///< those that live in this one get its own carrier instead of it
+    bool notACarrier = false; ///< the children get this organism's carrier as theirs
 
 private:
     using Children = std::vector<std::shared_ptr<IOrganism<>>>;
@@ -64,19 +64,19 @@ private:
     ConnectionCollector tails;
 };
 
-/// An organism that is the root of those below it.
+/// An organism that is the root of its descendants.
 template <class TCarrier, class TRoot>
 class Root : public Organism<TCarrier, TRoot>, public IRoot {};
 
-/// An organism that lives in any other one.
+/// An organism that accepts any carrier.
 template <class T>
 class Astray : public Organism<IOrganism<>, T> {};
 
-/// An organism below any root.
+/// An organism that accepts any root.
 template <class T>
 class Blind : public Organism<T, IRoot> {};
 
-/// Has its place in the tree, but no life: what is left to it ends when it's destroyed.
+/// A tree node without a lifecycle: its subscriptions are disposed when it is destroyed.
 template <class TCarrier, class TRoot>
 class HierarchyLeaf : public IOrganism<TCarrier, TRoot> {
 public:
@@ -89,7 +89,7 @@ private:
     ConnectionCollector tails;
 };
 
-/// Brings an organism to life, with all that live in it.
+/// Sets up and wakes an organism and its descendants.
 inline void Arise(
     std::shared_ptr<IOrganism<>> organism,
     std::shared_ptr<IOrganism<>> carrier,
@@ -111,7 +111,7 @@ void ReactOn(ILiving& organism, const S& stream, const Reaction<StreamValue<S>>&
     Shared(stream)->Listen(reaction).AddTo(organism);
 }
 
-// Those that live in an organism may put and take others meanwhile, so the list is copied for each step.
+// Children may add and remove siblings during a step, so each step iterates over a copy.
 
 template <class TCarrier, class TRoot>
 void Organism<TCarrier, TRoot>::Setup(std::shared_ptr<IOrganism<>> carrier, std::shared_ptr<IRoot> root) {
@@ -139,7 +139,7 @@ void Organism<TCarrier, TRoot>::Spread() {
 template <class TCarrier, class TRoot>
 void Organism<TCarrier, TRoot>::ToSleep() {
     if (!this->alive) return;
-    const auto self = this->weak_from_this().lock(); // a listener may let go of it
+    const auto self = this->weak_from_this().lock(); // a listener may release this organism
     this->alive = false;
     this->fellAsleep_.Send();
     for (const auto& child : std::exchange(children, {})) child->ToSleep();

@@ -11,13 +11,13 @@ namespace Quillmoss {
 namespace {
 
 struct DataAction {
-    Reactor* source; ///< null when it's gone
+    Reactor* source; ///< null once destroyed
     HeldValue value;
 };
 
 std::array<std::deque<DataAction>, PriorityCount> actionQueue;
 bool actionQueueDirty = false;
-std::vector<ITransactionable*> registered; ///< null for those that are gone
+std::vector<ITransactionable*> registered; ///< null for destroyed participants
 std::vector<std::shared_ptr<ICell<>>> touched;
 
 void DrainQueue() {
@@ -43,7 +43,7 @@ void ForEachRegistered(Step step) {
 
 } // namespace
 
-/// What goes with the transaction may write and send, which is no part of it any more.
+/// Ends the transaction. Writes made by the destructors of released values happen outside of it.
 struct Transaction::End {
     HeldValue (ITransactionable::*leave)() = &ITransactionable::Discard;
 
@@ -53,7 +53,7 @@ struct Transaction::End {
             try {
                 old.push_back((participant.*leave)());
             } catch (...) {
-                // The failure that led here is on its way already.
+                // An earlier exception is already propagating.
             }
         });
         registered.clear();

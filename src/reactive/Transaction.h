@@ -12,15 +12,15 @@ namespace Quillmoss {
 
 class Reactor;
 
-/// What a cell or stream holds back while a transaction runs. At its end it gives out what it doesn't need
-/// any more: that goes last, since it may take anything with it.
+/// The changes that a cell or stream defers during a transaction. The finishing methods return the obsolete
+/// values, which the caller releases last: their destructors may destroy any participant.
 class ITransactionable {
 public:
     /// Queues the deliveries to the listeners of one priority.
     virtual void Unpack(int priority) = 0;
-    /// All is delivered: the new state is the state.
+    /// Commits the new state after all deliveries.
     virtual HeldValue TransactionIterationFinished() = 0;
-    /// The transaction has failed before anything was delivered.
+    /// Rolls back a transaction that failed before any delivery.
     virtual HeldValue Discard() = 0;
 
 protected:
@@ -31,12 +31,12 @@ protected:
 /// returned: to the `Pre` listeners of all of them first, then to the `Normal` ones, then to the `Post` ones.
 class Transaction {
 public:
-    /// When the action throws, nothing has changed. Inside another transaction it is a part of that one.
+    /// If the action throws, all changes are rolled back. A nested transaction joins the outer one.
     static void Perform(const std::function<void()>& action);
-    /// Runs a formula and gives the value cells that it read, as `Input`s.
+    /// Runs a formula and returns the value cells that it read, as `Input`s.
     static std::vector<std::shared_ptr<ICell<>>> Trace(const std::function<void()>& formula);
 
-    /// Whether cells and streams have to leave their ordinary roads.
+    /// Whether cells and streams must take their slow path.
     static bool isRunning() { return state != 0; }
     static bool hold() { return state & Holding; }
     static bool performing() { return state & Performing; }
@@ -48,7 +48,7 @@ public:
     static void AddDataAction(int priority, Reactor& source, HeldValue value);
     static void RegisterPackedReaction(ITransactionable& participant);
     static void AddTouchedCell(const ICell<>& cell);
-    /// For sources that go while a transaction runs.
+    /// Called by sources that are destroyed during a transaction.
     static void Forget(const Reactor& source);
     static void Forget(ITransactionable& participant);
 

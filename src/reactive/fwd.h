@@ -1,6 +1,6 @@
 #pragma once
 
-/// The reactive library: cells hold values and tell of their changes, streams tell of events.
+/// The reactive library: cells hold values and notify of their changes, streams deliver events.
 namespace Quillmoss {
 
 enum class Priority : int;
@@ -20,7 +20,7 @@ template <class... T>
 class Stream;
 class EmptyStream;
 
-/// The result type of operators whose listeners are called once. It says so, and enforces nothing.
+/// The result type of operators whose listeners are called once. Documentation only: nothing enforces it.
 using IOnceEmptyStream = IEmptyStream;
 template <class T>
 using IOnceStream = IStream<T>;

@@ -9,8 +9,9 @@ void GameTimer::Tick() {
     const float now = static_cast<float>(stopwatch.elapsedMilliseconds()) * 0.001f;
     lastDelta = now - lastTime;
     lastTime = now;
+    const auto alive = tickStream.AsWeak(); // a listener of `time` may destroy this clock
     time.value(now);
-    tickStream.Send(lastDelta);
+    if (!alive.expired()) tickStream.Send(lastDelta);
 }
 
 void GameTimer::Reset() {

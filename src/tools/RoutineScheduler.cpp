@@ -20,6 +20,10 @@ std::shared_ptr<Coro> Coro::AddTo(Quillmoss::IConnectionCollector& owner) {
         void Dispose() override {
             if (const auto alive = coro.lock()) alive->Dispose();
         }
+        bool isFinished() const override {
+            const auto alive = coro.lock();
+            return !alive || !alive->routine;
+        }
 
     private:
         const std::weak_ptr<Coro> coro;
@@ -71,23 +75,31 @@ void RoutineScheduler::Update(float deltaTime) {
 
     waitSecondsCoros.Tick(deltaTime);
     waitUpdateCoros.Tick(deltaTime);
-    // By position: routines that are started meanwhile go to the end, and removed ones leave a gap, so
-    // that nobody else loses or repeats a turn.
-    for (std::size_t i = 0; i < coros.size(); ++i) {
-        if (coros[i] && !coros[i]->IsWaiting()) Step(coros[i]);
-    }
-    std::erase(coros, nullptr);
+    StepAll();
 
     if (profiler) profiler->Scheduler.Stop();
 }
 
+void RoutineScheduler::StepAll() {
+    const std::weak_ptr alive = lifetime.token();
+    // By index: new routines are appended and removed ones leave a gap, so no routine loses or repeats a
+    // turn.
+    for (std::size_t i = 0; i < coros.size(); ++i) {
+        if (coros[i] && !coros[i]->IsWaiting()) Step(coros[i]);
+        if (alive.expired()) return;
+    }
+    std::erase(coros, nullptr);
+}
+
 void RoutineScheduler::Step(std::shared_ptr<Coro> coro) {
+    const std::weak_ptr alive = lifetime.token();
     try {
         if (coro->routine.Resume()) return;
     } catch (...) {
         Engine::LogCurrentException("RoutineScheduler");
     }
-    if (!Remove(coro)) return; // stopped itself
+    if (alive.expired() || !Remove(coro))
+        return; // the routine has destroyed the scheduler, or stopped itself
     coro->isFinished = true;
     coro->Dispose();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lifetime.h"
 #include "engine/core/Routine.h"
 #include "reactive/fwd.h"
 #include "tools/profiling/ProcessorInfo.h"
@@ -71,9 +72,15 @@ public:
     std::shared_ptr<WaitForSecondsCoro> WaitSeconds(float seconds);
     std::shared_ptr<WaitForNextUpdateCoro> WaitUpdate();
 
+    /// A routine may destroy the scheduler, which ends the update.
     void Update(float deltaTime);
     /// Stops all routines for good, those started later at once, and ends the timing record.
     void Dispose();
+
+    /// A weak reference for objects that may outlive the scheduler.
+    std::weak_ptr<RoutineScheduler> AsWeak() {
+        return std::shared_ptr<RoutineScheduler>(lifetime.token(), this);
+    }
 
     /// Where the time of the updates is summed; may be null.
     std::shared_ptr<Diagnostics::Profiler::ProcessorInfo> Profiler;
@@ -91,6 +98,7 @@ private:
         std::vector<std::shared_ptr<T>> inactive;
     };
 
+    void StepAll();
     void Step(std::shared_ptr<Coro> coro);
     bool Remove(const std::shared_ptr<Coro>& coro);
 
@@ -98,6 +106,7 @@ private:
     WaitPool<WaitForSecondsCoro> waitSecondsCoros;
     WaitPool<WaitForNextUpdateCoro> waitUpdateCoros;
     bool disposed = false;
+    Engine::Lifetime lifetime;
 };
 
 } // namespace GameCore::Tools

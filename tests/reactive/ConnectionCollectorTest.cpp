@@ -3,6 +3,7 @@
 #include "reactive/cells/Cell.h"
 #include "reactive/operators/Map.h"
 #include "reactive/operators/Merge.h"
+#include "reactive/operators/StreamOperators.h"
 #include "reactive/streams/Stream.h"
 
 #include <functional>
@@ -60,4 +61,21 @@ TEST(ConnectionCollector, EndsOnlyItsOwnSubscriptionsOfAnAction) {
     EXPECT_EQ(calls, 2);
     cell->value(2);
     EXPECT_EQ(calls, 4);
+}
+
+TEST(ConnectionCollector, ForgetsFinishedSubscriptionsAndKeepsLiveOnes) {
+    EmptyStream stream;
+    int once = 0, always = 0;
+    ConnectionCollector connections;
+    stream.Listen([&] { ++always; }).AddTo(connections);
+    for (int i = 0; i < 10'000; ++i) {
+        Once(stream)->Listen([&] { ++once; }).AddTo(connections);
+        stream.Listen([] {}).AddTo(connections).Dispose();
+        stream.Send();
+    }
+    EXPECT_LE(connections.Count(), 8u);
+    connections.Dispose();
+    stream.Send();
+    EXPECT_EQ(once, 10'000);
+    EXPECT_EQ(always, 10'000);
 }

@@ -54,5 +54,14 @@ TEST(GameTimer, StartsAgainAndEnds) {
     EXPECT_EQ(timer.deltaTime(), 0.25f);
 }
 
+TEST(GameTimer, MayBeDestroyedByAListenerOfItsTime) {
+    Engine::ManualTime time;
+    auto timer = std::make_unique<GameTimer>();
+    timer->time.OnChanged([&] { timer.reset(); }).AddTo(timer->tails);
+    time.Advance(1);
+    timer->Tick();
+    EXPECT_FALSE(timer);
+}
+
 } // namespace
 } // namespace GameCore::Tools

@@ -257,5 +257,33 @@ TEST_F(RoutineSchedulerTest, SumsItsTimeInTheSimulationsRecord) {
     EXPECT_EQ(Records::GetProfiler(record->Index), nullptr);
 }
 
+Routine DestroyScheduler(std::unique_ptr<RoutineScheduler>* owner, bool waitsAfterwards) {
+    owner->reset();
+    if (waitsAfterwards) co_yield Engine::NextFrame{};
+}
+
+TEST_F(RoutineSchedulerTest, MayBeDestroyedByOneOfItsRoutines) {
+    for (const bool waitsAfterwards : {false, true}) {
+        auto owned = std::make_unique<RoutineScheduler>();
+        owned->StartCoroutine(DestroyScheduler(&owned, waitsAfterwards));
+        owned->StartCoroutine(Twice(this, "late"));
+        owned->Update(0.1f);
+        EXPECT_FALSE(owned);
+        EXPECT_EQ(turns, "");
+    }
+}
+
+TEST_F(RoutineSchedulerTest, OwnerForgetsFinishedRoutinesButStopsRunningOnes) {
+    Quillmoss::ConnectionCollector connections;
+    scheduler.StartCoroutine(EveryUpdate(this, "a"))->AddTo(connections);
+    for (int i = 0; i < 10'000; ++i) {
+        scheduler.StartCoroutine(Twice(this, ""))->AddTo(connections);
+        Update();
+    }
+    EXPECT_LE(connections.Count(), 8u);
+    connections.Dispose();
+    EXPECT_EQ(Update(), "");
+}
+
 } // namespace
 } // namespace GameCore::Tools

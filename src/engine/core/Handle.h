@@ -41,6 +41,8 @@ public:
         return target() == other.target();
     }
     bool operator==(std::nullptr_t) const { return !target(); }
+    /// Unlike `==`, tells a destroyed target from other ones and from null.
+    bool IsSameObject(const Handle& other) const { return slot == other.slot; }
 
 private:
     template <class U>

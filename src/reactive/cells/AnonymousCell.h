@@ -9,14 +9,14 @@
 
 namespace Quillmoss {
 
-/// A cell that is computed from others, when it's read after one of them has changed. All operators that
-/// derive a cell return one; Derive.h tells how.
+/// A cell that is recomputed from its inputs when it is read after one of them has changed. All operators
+/// that derive a cell return one; see Derive.h.
 template <class T>
 class AnonymousCell : public ICell<T>, public AnonymousCellCore {
     static_assert(alignof(T) <= alignof(std::max_align_t));
 
 public:
-    /// How to tell the changes of the value, where `Equality` decides which are real ones.
+    /// The type-erased operations on T. `Equality` decides what counts as a change.
     template <template <class> class Equality = EqualityChecker>
     static const ValueType Type;
 
@@ -42,7 +42,7 @@ public:
     bool Active() const override { return active; }
     void Active(bool v) override { active = v; }
 
-    /// Lets go of its functions and its value. That is the default of T from then on, and nobody hears of it.
+    /// Releases the functions and resets the value to the default of T, without notifying.
     void Dispose() override;
 
     std::shared_ptr<ICell<>> AsInput(const std::shared_ptr<ICell<>>&) override { return AsShared(); }
@@ -72,7 +72,7 @@ constexpr AnonymousCellCore::ValueType AnonymousCell<T>::Type = {
         T& before = *static_cast<T*>(last);
         const T now = static_cast<const ICell<T>&>(cell).value();
         if (reaction && Equality<T>::Equals(now, before)) return;
-        // The old value goes last, since it may change the cell again.
+        // Release the old value last: its destructor may change the cell again.
         [[maybe_unused]] const T old = std::exchange(before, now);
         if (reaction) reaction->Call(&now);
     },
@@ -83,8 +83,8 @@ T AnonymousCell<T>::value() const {
     if (!parents.dirty) return Value;
     T now{};
     current(parents, &now);
-    if (parents.doNotUseDirty || disposed) return now; // the latter by the function itself
-    std::swap(Value, now); // the old value goes last, since it may take this cell with it
+    if (parents.doNotUseDirty || disposed) return now; // the function may have disposed the cell
+    std::swap(Value, now); // released last: the old value's destructor may destroy this cell
     parents.dirty = false;
     return Value;
 }
@@ -92,7 +92,7 @@ T AnonymousCell<T>::value() const {
 template <class T>
 void AnonymousCell<T>::Dispose() {
     if (disposed) return;
-    const auto alive = this->weak_from_this().lock(); // else it may go with what it lets go of
+    const auto alive = this->weak_from_this().lock(); // releasing the functions may destroy this cell
     End();
     Value = T();
 }

@@ -11,8 +11,8 @@
 
 namespace Quillmoss {
 
-/// A computed cell whose value is an object with cells of its own. It also tells its listeners when one of
-/// those cells changes, and gives them the same object again.
+/// A computed cell whose value is an object with cells of its own. When one of those changes, the listeners
+/// are notified again with the same object.
 template <class T>
 class AnonymousCellWithDependencies final : public AnonymousCell<T> {
 public:
@@ -64,11 +64,11 @@ private:
         }
     }
     void TellAgain() {
-        if (this->Disposed()) return; // and yet called by a delivery that was running
+        if (this->Disposed()) return; // a running delivery may still call this
         const auto alive = this->shared_from_this();
         const T value = this->value();
         this->Dirty().Send();
-        if (!this->Disposed()) outerStream.Send(value); // the old value may have done that
+        if (!this->Disposed()) outerStream.Send(value); // releasing the old value may dispose this cell
     }
 
     std::vector<DependencyGetter> getters;

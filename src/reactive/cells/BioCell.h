@@ -8,9 +8,8 @@
 
 namespace Quillmoss {
 
-/// A place for one organism, as a cell. It shares its own life with the organism that it holds: another one
-/// that is written takes its place awake, and the old one falls asleep. An organism that falls asleep by
-/// itself leaves the cell empty.
+/// A cell that holds one organism and passes its own lifecycle on to it. Writing wakes the new organism and
+/// puts the old one to sleep. An organism that falls asleep by itself empties the cell.
 ///
 ///     const std::shared_ptr<BioCell<Guest>> guest = std::make_shared<BioCell<Guest>>();
 template <class T>
@@ -21,7 +20,7 @@ public:
 
     void value(std::shared_ptr<T> v) override;
     std::shared_ptr<T> innerVal() const { return value(); }
-    /// Exchanges the organisms of two cells, whose lives go on undisturbed.
+    /// Exchanges the organisms of two cells without waking them or putting them to sleep.
     void Swap(BioCell& other);
 
     void Setup(std::shared_ptr<IOrganism<>> carrier, std::shared_ptr<IRoot> root) override;
@@ -29,18 +28,18 @@ public:
     void Spread() override;
     void ToSleep() override;
 
-    /// Leaves it to the organism in the cell. Without one, the subscription ends at once.
+    /// Hands the subscription to the held organism, or disposes it if the cell is empty.
     void Collect(Subscription subscription) override;
 
 private:
-    /// Empties the cell when the organism falls asleep in it.
+    /// Empties the cell when the organism falls asleep.
     void Watch(const std::shared_ptr<T>& organism);
 
     bool wokeUp = false;
     ConnectionCollector watched;
 };
 
-// Listeners may let go of the cell, or write it again, whenever an organism falls asleep.
+// Whenever an organism falls asleep, a listener may release or rewrite this cell.
 
 template <class T>
 void BioCell<T>::value(std::shared_ptr<T> v) {

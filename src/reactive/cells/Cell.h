@@ -9,7 +9,7 @@
 
 namespace Quillmoss {
 
-/// A value that is written, and told to the listeners whenever it really changes.
+/// A writable value that notifies its listeners whenever it changes.
 template <class T>
 class Cell : public ICell<T> {
 public:
@@ -23,26 +23,33 @@ public:
         if (Transaction::calculationMode()) Transaction::AddTouchedCell(*this);
         return Value;
     }
-    /// Ends all inputs. The derived cells are marked before the value is stored, the listeners called after.
+    /// Disconnects all inputs. Derived cells are marked dirty before the store, listeners are called after
+    /// it.
     virtual void value(T v) { Write(std::move(v)); }
 
-    /// Follows the cell that was given last. Those given before can be given again. That goes on for as long
-    /// as somebody holds this cell, or one that is derived from it: to listen isn't enough.
+    /// Follows the cell that was given last; an earlier one can be given again. Following lasts while this
+    /// cell or one derived from it is held: a subscription alone doesn't keep it alive.
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell);
-    /// Follows a cell beside those, until there is another input stream or cell with a priority.
+    /// Follows one more cell, until it is replaced by an input stream or another cell with a priority.
     void SetInputCell(const std::shared_ptr<ICell<T>>& cell, Priority priority);
-    /// The same for a cell that is a member. The last value stays when it's gone.
-    void SetInputCell(Cell& cell) { SetInputCell(cell.GetShadow()); }
-    void SetInputCell(Cell& cell, Priority priority) { SetInputCell(cell.GetShadow(), priority); }
-    /// Takes every value that is sent there.
+    /// Overloads for a cell given by reference. The last value stays when that cell is destroyed.
+    template <std::derived_from<ICell<T>> C>
+    void SetInputCell(const C& cell) {
+        SetInputCell(ProxyOf(cell));
+    }
+    template <std::derived_from<ICell<T>> C>
+    void SetInputCell(const C& cell, Priority priority) {
+        SetInputCell(ProxyOf(cell), priority);
+    }
+    /// Stores every value that the stream sends.
     void SetInputStream(IStream<T>& stream);
-    /// Ends the input stream, or the cell that was given with a priority.
+    /// Disconnects the input stream, or the cell that was given with a priority.
     void ResetInputStream() { core.EndInput(); }
 
-    /// What `ListenUpdates` and `ListenGraphUpdates` hear, as streams.
+    /// The notifications of `ListenUpdates` and `ListenGraphUpdates`, as streams.
     std::shared_ptr<IStream<T>> updates();
     std::shared_ptr<IStream<T>> lazyUpdates();
-    /// Tells the graph listeners of a change since the last call.
+    /// Notifies the graph listeners if the value has changed since the last call.
     void RequestLazyUpdate() {
         if (std::exchange(core.dirty, false)) core.lazyUpdate.Send(&Value, Type.copy);
     }
@@ -53,7 +60,7 @@ public:
     bool Active() const override { return core.active; }
     void Active(bool v) override { core.Activate(v, &Value, Type); }
 
-    /// Tells nobody. The value is the default of T from then on.
+    /// Drops all listeners and resets the value to the default of T, without notifying.
     void Dispose() override;
     bool Disposed() const { return core.disposed; }
 
@@ -64,10 +71,9 @@ public:
     bool checkEquality = true; ///< otherwise every write is a change
 
 protected:
-    /// Stores and tells a value, whether written or taken from an input. False when a listener has destroyed
-    /// the cell.
+    /// Stores a value and notifies the listeners. Returns false if a listener has destroyed the cell.
     bool Set(T v);
-    /// What `value` does, with the result of `Set`.
+    /// Disconnects all inputs, then calls `Set`.
     bool Write(T v) {
         const auto input = core.LeaveAllInputs();
         return Set(std::move(v));
@@ -94,7 +100,9 @@ private:
     Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) override {
         return core.lazyUpdate.AddReaction(reaction, priority);
     }
-    std::shared_ptr<ICell<T>> GetShadow() { return std::static_pointer_cast<ICell<T>>(AsInput(nullptr)); }
+    static std::shared_ptr<ICell<T>> ProxyOf(const ICell<T>& cell) {
+        return std::static_pointer_cast<ICell<T>>(const_cast<ICell<T>&>(cell).AsInput(nullptr));
+    }
 
     CellCore core;
 };
@@ -113,7 +121,7 @@ template <class T>
 bool Cell<T>::Set(T v) {
     if (checkEquality && EqualityChecker<T>::Equals(Value, v)) return true;
     if (!core.BeforeChange(&Value, Type)) return false;
-    // The old value goes when all have heard of the new one, since it may take anything with it.
+    // Release the old value after the notification: its destructor may destroy this cell.
     [[maybe_unused]] const T old = std::exchange(Value, v);
     return core.AfterChange(&v, Type);
 }
@@ -141,20 +149,20 @@ void Cell<T>::SetInputStream(IStream<T>& stream) {
     const auto connection = MakeRef<ListDisposable>(1);
     const auto old = core.EndInput();
     core.SetInput(connection);
-    // The stream may send at once. What that ends takes no subscription any more.
+    // The stream may send inside `Listen`; if that disposes `connection`, the subscription is disposed too.
     connection->Add(stream.Listen([this](const T& v) { Set(v); }));
 }
 
 template <class T>
 std::shared_ptr<IStream<T>> Cell<T>::updates() {
     return std::make_shared<AnonymousStream<T>>(
-        [cell = GetShadow()](const Reaction<T>& r, Priority p) { return cell->ListenUpdates(r, p); });
+        [cell = ProxyOf(*this)](const Reaction<T>& r, Priority p) { return cell->ListenUpdates(r, p); });
 }
 
 template <class T>
 std::shared_ptr<IStream<T>> Cell<T>::lazyUpdates() {
     return std::make_shared<AnonymousStream<T>>(
-        [cell = GetShadow()](const Reaction<T>& r, Priority p) { return cell->ListenGraphUpdates(r, p); });
+        [cell = ProxyOf(*this)](const Reaction<T>& r, Priority p) { return cell->ListenGraphUpdates(r, p); });
 }
 
 template <class T>

@@ -29,7 +29,7 @@ void CellsGraph::StartUpdateFromLayer(int layer) {
 }
 
 void CellsGraph::PrepareWithParent(bool parentTakesPart) {
-    if (wasDisposed) return; // by the condition of another graph, in this very preparation
+    if (wasDisposed) return; // another graph's condition may have disposed this one
     updating = parentTakesPart && (!ParticipateInUpdateCondition || ParticipateInUpdateCondition());
     if (parentTakesPart) updateContext->endLayer = std::max(updateContext->endLayer, roof);
     preparing.Send(updating);

@@ -8,9 +8,8 @@
 
 namespace Quillmoss {
 
-/// Calls the listeners of computed cells in passes, at the moments that its owner chooses: first those of
-/// layer 0, then those of layer 1, and so on, so that each cell is told after all that it's computed from.
-/// Child graphs take part in the passes of their parent.
+/// Notifies the listeners of computed cells in passes that its owner starts: layer 0 first, then layer 1, and
+/// so on, so that each cell comes after its inputs. Child graphs take part in their parent's passes.
 class CellsGraph {
 public:
     CellsGraph();
@@ -19,21 +18,20 @@ public:
     CellsGraph& operator=(const CellsGraph&) = delete;
     ~CellsGraph() { Dispose(); }
 
-    /// Asked before each pass whether this child takes part, and with it its own children. Absent: it does.
+    /// Asked before each pass whether this child and its descendants take part. They do if it is empty.
     std::function<bool()> ParticipateInUpdateCondition;
 
     /// Runs a pass. To be called on roots.
     void Update();
     void StartUpdateFromLayer(int layer);
 
-    /// Calls the action whenever a pass comes to the layer. An absent subscription once the graph is
-    /// disposed.
+    /// Calls the action whenever a pass reaches the layer. Returns an empty subscription after `Dispose`.
     Subscription ListenLayerUpdate(const Action& action, int layer);
 
     void Dispose();
     bool WasDisposed() const { return wasDisposed; }
 
-    /// The graph for those who may outlive it.
+    /// A weak reference for objects that may outlive the graph.
     std::weak_ptr<CellsGraph> AsReference() const { return self; }
 
 private:
@@ -60,7 +58,7 @@ private:
     bool wasDisposed = false;
     bool isRoot = true;
     int roof = 0; ///< the highest layer that ever had a listener
-    const std::shared_ptr<CellsGraph> self{this, [](CellsGraph*) {}}; ///< ends with the graph, not it
+    const std::shared_ptr<CellsGraph> self{this, [](CellsGraph*) {}}; ///< non-owning; expires with the graph
     std::shared_ptr<UpdateContext> updateContext;
     std::vector<StreamLayer> streams;
     Stream<bool> preparing; ///< tells the children whether this graph takes part

@@ -13,7 +13,7 @@
 namespace Quillmoss {
 namespace {
 
-/// Numbers and flags. Cells compare them without it.
+/// For numbers and flags. Cells compare those directly.
 template <class T>
 class ValueComparer final : public IComparer<T> {
 public:
@@ -41,13 +41,13 @@ struct Registry {
     bool inited = false;
 };
 
-/// Made by the first who needs it, which may be a static object.
+/// Created on first use, which may be during static initialisation.
 Registry& TheRegistry() {
     static Registry registry;
     return registry;
 }
 
-/// A comparer that can't be made ends its list only.
+/// A comparer whose constructor throws aborts only its own module.
 void RegisterModule(const Comparers::Module& module) {
     try {
         for (const ComparerAttribute& comparer : module) {

@@ -41,16 +41,15 @@ struct ComparerAttribute {
     std::shared_ptr<const IAnyComparer> (*create)();
 };
 
-/// The comparers of the types that cells can't compare by themselves. For each type the first one that is
-/// registered stays.
+/// The registry of comparers for types that have no built-in rule. The first one registered for a type wins.
 class Comparers {
 public:
     class NoComparerException;
     using Module = std::vector<ComparerAttribute>;
 
-    /// Adds the list of a library to what is registered at the start, or at once when that has begun.
+    /// Adds a library's comparers. They are registered by `Init`, or at once if that has run.
     static void AddModule(Module module);
-    /// Registers all lists, in their order. The first who asks for a comparer does it, if nobody has.
+    /// Registers all modules in order. The first lookup calls it if necessary.
     static void Init();
     /// The same in slices of 15 ms.
     static Engine::Routine InitAsync();

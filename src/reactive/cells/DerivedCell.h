@@ -12,14 +12,14 @@ namespace Quillmoss {
 ///     Cell<int> health{100};
 ///     DerivedCell<bool> isInDanger = Map(health, [this](int h) { return h < lowest; });
 ///
-/// It stands below the cells that it's derived from, since members are made in that order.
+/// Declare it below its inputs, since members are constructed in order.
 ///
-/// Others may share the cell. It ends with the object, and holds the default of T for them from then on.
+/// The cell may be shared. It is disposed with this member and then holds the default of T.
 template <class T>
 class DerivedCell {
 public:
     DerivedCell() = default;
-    /// Only a cell that nobody else holds ends with this one.
+    /// Takes ownership only of a cell that nobody else holds.
     DerivedCell(std::shared_ptr<ICell<T>>&& derived)
         : cell(std::move(derived)), isOwn(cell.use_count() == 1) {}
     DerivedCell(DerivedCell&&) noexcept = default;

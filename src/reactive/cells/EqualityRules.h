@@ -6,8 +6,7 @@
 
 namespace Quillmoss {
 
-/// The other rule of what a change is, as the values' own type has it: texts are equal by their characters,
-/// and NaN equals NaN.
+/// Compares with the type's own operator: texts by their characters, and NaN equals NaN.
 template <class T>
 struct OwnEquality {
     static bool Equals(const T& a, const T& b) {

@@ -4,7 +4,7 @@
 
 namespace Quillmoss {
 
-/// The first call of a reaction. It lies on the stack and learns there whether that destroys the cell.
+/// A stack marker for the initial call of a reaction, which detects that the call destroys the cell.
 struct ICell<>::FirstCall {
     explicit FirstCall(const ICell& source) : cell(&source), outer(std::exchange(source.firstCall, this)) {}
     ~FirstCall() {

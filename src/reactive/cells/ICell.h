@@ -9,7 +9,7 @@
 
 namespace Quillmoss {
 
-/// Any cell, whatever it holds.
+/// The untyped base of all cells.
 template <>
 class ICell<void> {
 public:
@@ -20,40 +20,41 @@ public:
         return NewSubscription(std::move(action), priority);
     }
 
-    /// Sends before the value changes. Derived cells follow it; nothing is computed in it.
+    /// Sends before the value changes. Derived cells mark themselves dirty in it, but compute nothing.
     virtual EmptyStream& Dirty() = 0;
     virtual bool IsDirty() const = 0;
-    /// Whether it changes without sending `Dirty`, so that nothing derived from it may be kept.
+    /// Whether the value changes without `Dirty`, so that derived cells must not cache.
     virtual bool DoNotUseDirty() const { return false; }
     /// How many cells lie between this one and the values that it is computed from.
     virtual int graphLayer() const = 0;
     virtual void Dispose() = 0;
 
-    /// This cell, as what it calls may hold it. See `Input`. `self` is null where nobody knows who holds it.
+    /// Returns a reference that this cell's own listeners can hold without a cycle; see `Input`. `self` is
+    /// the owning pointer, if known.
     virtual std::shared_ptr<ICell> AsInput(const std::shared_ptr<ICell>& self) = 0;
 
 protected:
     template <class>
     friend class Shadow;
 
-    /// These take a reaction that nobody else uses.
+    /// The reaction must not be shared with another subscription.
     virtual Subscription SubscribeUpdates(const ReactionBase& reaction, Priority priority) = 0;
     virtual Subscription SubscribeGraphUpdates(const ReactionBase& reaction, Priority priority) = 0;
 
-    /// With a value, the reaction is called with that first.
+    /// If `value` isn't null, the reaction is first called with it.
     Subscription NewSubscription(ReactionBase reaction, Priority priority, const void* value = nullptr) const;
     Subscription
     NewGraphSubscription(ReactionBase reaction, Priority priority, const void* value = nullptr) const;
 
 private:
     struct FirstCall;
-    /// False when that has destroyed the cell.
+    /// Returns false if the reaction has destroyed the cell.
     bool Call(const ReactionBase& reaction, const void* value) const;
 
-    mutable FirstCall* firstCall = nullptr; ///< the innermost one that is running
+    mutable FirstCall* firstCall = nullptr; ///< the innermost running one
 };
 
-/// A value that tells of its changes. Whoever may only read it, may listen, too.
+/// A read-only value that notifies its listeners of changes.
 template <class T>
 class ICell : public ICell<> {
 public:
@@ -70,8 +71,8 @@ public:
     Subscription ListenUpdates(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         return this->NewSubscription(std::move(reaction), priority);
     }
-    /// As `Bind` and `ListenUpdates`; changes of a cell that is computed in a CellsGraph are told at its
-    /// passes, and those of a value cell only at its `RequestLazyUpdate`.
+    /// Like `Bind` and `ListenUpdates`, but a cell computed in a CellsGraph notifies in the graph's passes,
+    /// and a value cell at `RequestLazyUpdate`.
     Subscription BindGraph(Reaction<T> reaction, Priority priority = Priority::Normal) const {
         const T now = committedValue();
         return this->NewGraphSubscription(std::move(reaction), priority, &now);
@@ -80,13 +81,13 @@ public:
         return this->NewGraphSubscription(std::move(reaction), priority);
     }
 
-    /// A value cell that isn't active keeps its changes to itself, and tells of them in one when it's active
-    /// again. Other cells only remember the flag.
+    /// An inactive value cell doesn't notify, and reports its changes as one when it is reactivated. Other
+    /// cells only store the flag.
     virtual bool Active() const = 0;
     virtual void Active(bool active) = 0;
 
 private:
-    /// The value apart from what a transaction is about to tell.
+    /// The value without the changes of a running transaction.
     virtual T committedValue() const { return value(); }
 };
 

@@ -21,9 +21,9 @@ public:
     StaticCell() = default;
     explicit StaticCell(T initial) : Value(std::move(initial)) {}
 
-    /// The one cell that all share who ask for this value: `StaticCell<bool>::Intern(true)`.
+    /// Returns the shared cell for this value: `StaticCell<bool>::Intern(true)`.
     static std::shared_ptr<StaticCell> Intern(const T& value);
-    /// Makes the next request get another cell. Those of numbers and flags stay.
+    /// Removes the value's shared cell. Those of numbers and flags are never removed.
     static void Remove(const T& value);
 
     T value() const override { return Value; }

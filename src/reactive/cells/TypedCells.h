@@ -30,7 +30,7 @@ public:
             diff_->Send(v - old);
         }
     }
-    /// Tells of a difference after the change itself. Changes that come from an input aren't in it.
+    /// Sends the difference after the listeners were notified. Changes from an input are not included.
     IStream<T>& diff() {
         if (!diff_) diff_ = std::make_unique<Stream<T>>();
         return *diff_;

@@ -7,7 +7,7 @@
 
 namespace Quillmoss {
 
-/// What tells one listener of changes. The value that it was told last lies right behind.
+/// Notifies one listener of changes. The last notified value is stored directly behind this object.
 struct alignas(std::max_align_t) AnonymousCellCore::Follower {
     Follower(AnonymousCellCore& core, const ValueType& valueType, const ReactionBase& listener)
         : followed(core.shared_from_this()), type(valueType), reaction(listener) {
@@ -60,7 +60,7 @@ Subscription AnonymousCellCore::ListenGraph(const ReactionBase& reaction, Priori
 
 void AnonymousCellCore::StepIn(CellsGraph& graph, const ValueType& valueType) {
     const auto step = [this, &valueType, graph = graph.AsReference()](const Action& reaction, Priority) {
-        const Action follow = Follow(reaction, valueType); // computes the value, which may end the graph
+        const Action follow = Follow(reaction, valueType); // computing the value may destroy the graph
         const auto living = graph.lock();
         return living ? living->ListenLayerUpdate(follow, self.graphLayer()) : Subscription();
     };

@@ -11,17 +11,17 @@ namespace Quillmoss {
 
 class CellsGraph;
 
-/// What a computed cell does whatever it holds, so that this is compiled once: it has the parents, the
-/// functions and the listeners' last values.
+/// The type-independent part of a computed cell, compiled once: its parents, its functions and the last value
+/// sent to each listener.
 class AnonymousCellCore : public std::enable_shared_from_this<AnonymousCellCore> {
 public:
-    /// What can be done with a value of unknown type.
+    /// Type-erased operations on the cell's value.
     struct ValueType {
         std::size_t size;
         void (*construct)(void* place);
         void (*destroy)(void* value);
-        /// Makes `last` the value of the cell. Where there is a reaction, only if that is a change, which the
-        /// reaction is told.
+        /// Copies the cell's value to `last`. With a reaction, does so only on a change, and calls the
+        /// reaction.
         void (*update)(const ICell<>& cell, void* last, const ReactionBase* reaction);
     };
 
@@ -29,9 +29,9 @@ public:
     AnonymousCellCore& operator=(const AnonymousCellCore&) = delete;
 
     bool Disposed() const { return disposed; }
-    /// Leaves the graph listeners to a graph.
+    /// Lets a graph notify the graph listeners.
     void StepIn(CellsGraph& graph, const ValueType& valueType);
-    /// The cell for its holder, who thereby holds `sources`, too.
+    /// Returns the owning pointer to the cell, which also keeps `sources` alive.
     std::shared_ptr<void> Keep(std::vector<std::shared_ptr<void>> sources);
     std::shared_ptr<void> Keep(Cells inputs);
 
@@ -44,7 +44,7 @@ protected:
         Parents::Signals signals);
     ~AnonymousCellCore();
 
-    /// Calls the reaction whenever a parent has changed and the cell has another value than before.
+    /// Calls the reaction whenever a parent's change changes this cell's value.
     Subscription ListenToParents(const ReactionBase& reaction, Priority p);
     Subscription Listen(const ReactionBase& reaction, Priority p);
     Subscription ListenGraph(const ReactionBase& reaction, Priority p);
@@ -52,10 +52,10 @@ protected:
     void End();
 
     ValueFunctionBase current;
-    SubscribeFunctionBase listen;      ///< absent: as `ListenToParents`
-    SubscribeFunctionBase listenGraph; ///< absent: as `Listen`
+    SubscribeFunctionBase listen;      ///< defaults to `ListenToParents`
+    SubscribeFunctionBase listenGraph; ///< defaults to `Listen`
     mutable Parents parents;
-    std::unique_ptr<IEmptyStream> stream; ///< the cell as a stream, once somebody wants it
+    std::unique_ptr<IEmptyStream> stream; ///< the cell as a stream, created on demand
     bool active = false;
     bool disposed = false;
 
@@ -63,7 +63,7 @@ private:
     struct Follower;
     template <class Sources>
     std::shared_ptr<void> KeepWith(Sources sources);
-    /// An action that calls the reaction if the cell has another value than at the last time.
+    /// Returns an action that calls the reaction if the value has changed since the action's last call.
     Action Follow(const ReactionBase& reaction, const ValueType& valueType);
 
     ICell<>& self;

@@ -10,13 +10,13 @@ struct CellCore::Inputs {
     ~Inputs() { otherConnection.Silence(); }
 
     std::vector<std::shared_ptr<ICell<>>> cells; ///< all that were ever followed
-    const ICell<>* followed = nullptr;           ///< the one of them that counts
+    const ICell<>* followed = nullptr;           ///< the one that is followed now
     std::shared_ptr<ICell<>> other;              ///< when the other input is a cell
     Subscription otherConnection;
-    ConnectionCollector cellConnections; // goes before the cells
+    ConnectionCollector cellConnections; // destroyed before the cells
 };
 
-/// What a cell needs in a transaction that has changed it.
+/// The state of a cell that the running transaction has changed.
 struct CellCore::Transacted final : ITransactionable {
     Transacted(CellCore& owner, void* storedValue, const ValueType& valueType)
         : core(owner), stored(storedValue), type(valueType), committed(type.copy(stored)) {
@@ -25,7 +25,7 @@ struct CellCore::Transacted final : ITransactionable {
     ~Transacted() { Transaction::Forget(*this); }
 
     void Unpack(int priority) override {
-        // What was derived from the cell meanwhile may have seen any of the values it had.
+        // Derived cells may have cached an intermediate value.
         if (priority == 0 && !core.dirtyStream.SendNow()) return;
         if (!untold && type.equals(stored, committed.get())) return;
         core.update.TransactionUnpackReact(type.copy(stored), priority);
@@ -49,7 +49,7 @@ struct CellCore::Transacted final : ITransactionable {
     void* const stored;
     const ValueType& type;
     HeldValue committed;
-    bool untold = false; ///< the cell has become active again, and tells whatever it holds
+    bool untold = false; ///< the cell was reactivated, and notifies even without a change
 };
 
 CellCore::~CellCore() {
@@ -83,7 +83,7 @@ CellCore::Transacted& CellCore::GetTransacted(void* stored, const ValueType& typ
     return *transacted;
 }
 
-/// Tells those whose turn has passed. The others hear of it by `Unpack`.
+/// Notifies the listeners whose priority has already been processed. `Unpack` notifies the others.
 void CellCore::TellInTransaction(const void* value, const ValueType& type) {
     if (Transaction::hold()) return;
     const HeldValue held = type.copy(value);
@@ -130,7 +130,7 @@ void CellCore::SetInput(Subscription connection, std::shared_ptr<ICell<>> cell) 
     inputs->other = std::move(cell);
 }
 
-/// Not even a delivery that is running may write the cell after that.
+/// Silences the input, so that not even a running delivery writes the cell afterwards.
 std::shared_ptr<ICell<>> CellCore::EndInput() {
     if (!inputs) return nullptr;
     std::exchange(inputs->otherConnection, {}).Silence();
@@ -155,7 +155,7 @@ void CellCore::Dispose() {
         transacted->untold = false;
     }
     if (!update.Clear() || !lazyUpdate.Clear() || !dirtyStream.core.Clear())
-        return; // the cell went with them
+        return; // releasing the listeners has destroyed the cell
     delete std::exchange(inputs, nullptr);
 }
 

@@ -6,11 +6,10 @@
 
 namespace Quillmoss {
 
-/// What a value cell does whatever it holds, so that this is compiled once: it has the listeners, the inputs
-/// and the part in transactions.
+/// The type-independent part of a value cell, compiled once: its listeners, inputs and transaction state.
 class CellCore {
 public:
-    /// What can be done with a value of unknown type.
+    /// Type-erased operations on the cell's value.
     struct ValueType {
         HeldValue (*copy)(const void* value);
         bool (*equals)(const void* a, const void* b);
@@ -22,7 +21,8 @@ public:
     CellCore& operator=(const CellCore&) = delete;
     ~CellCore();
 
-    /// To be called before and after the cell stores another value. False when a listener has destroyed it.
+    /// Called before and after the cell stores a new value. Return false if a listener has destroyed the
+    /// cell.
     bool BeforeChange(void* stored, const ValueType& type);
     bool AfterChange(const void* value, const ValueType& type);
     /// The value before the transaction that is changing it, or null.
@@ -30,20 +30,20 @@ public:
 
     void Activate(bool v, void* stored, const ValueType& type);
 
-    /// Follows this cell, and none of those before it. False when it was among them.
+    /// Makes this the followed cell. Returns false if it was followed before and is still subscribed to.
     bool Follow(const std::shared_ptr<ICell<>>& cell);
     bool isFollowed(const ICell<>* cell) const;
     ConnectionCollector& followedConnections();
 
-    /// Takes the subscription to another input, which is kept alive if it's a cell.
+    /// Stores the subscription to the other input, and keeps that input alive if it is a cell.
     void SetInput(Subscription connection, std::shared_ptr<ICell<>> cell = nullptr);
-    /// Ends that one, and gives the cell: it should go last, since it may take anything with it.
+    /// Unsubscribes from the input and returns it. Release it last: its destructor may destroy this cell.
     std::shared_ptr<ICell<>> EndInput();
-    std::shared_ptr<ICell<>> LeaveAllInputs(); ///< the same for both
+    std::shared_ptr<ICell<>> LeaveAllInputs(); ///< also stops following the input cells
 
     void Dispose();
 
-    /// What derived cells have of the cell.
+    /// Stores the proxy that derived cells hold.
     const std::shared_ptr<ICell<>>& NewShadow(ICell<>* newShadow);
 
     EmptyStream dirtyStream;
@@ -61,7 +61,7 @@ private:
     Transacted& GetTransacted(void* stored, const ValueType& type);
     void TellInTransaction(const void* value, const ValueType& type);
 
-    bool wasDirty = false;            ///< a change hasn't been told, since the cell isn't active
+    bool wasDirty = false;            ///< the value changed while the cell was inactive
     Inputs* inputs = nullptr;         ///< owned
     Transacted* transacted = nullptr; ///< owned
 };

@@ -35,7 +35,7 @@ auto CellsOf(const L& objects, F cellOf) {
     return cells;
 }
 
-/// Any cells of a list, as an operator is given them.
+/// Converts a list of cells to the form that operators take.
 template <ListOfCells L>
 Cells AllOf(const L& list) {
     Cells cells;
@@ -43,7 +43,7 @@ Cells AllOf(const L& list) {
     return cells;
 }
 
-/// Cells as the function of a derived cell holds them: `Input` tells how.
+/// The cells that a derived cell's function reads, held as by `Input`.
 class CellInputs {
 public:
     explicit CellInputs(const Cells& list = {});
@@ -56,7 +56,7 @@ protected:
     std::shared_ptr<const Cells> cells;
 };
 
-/// The values of several cells, which hold a T each. Each is read when a walk comes to it.
+/// A range over the values of several cells of type T. Each cell is read when the iteration reaches it.
 template <class T>
 class CellValues : public CellInputs {
 public:

@@ -12,24 +12,21 @@
 #include <utility>
 #include <vector>
 
-/// How operators are written. They take cells and streams as CONTRIBUTING.md tells; `Shared` makes one form
-/// of members and pointers.
+/// Building blocks for operators. `Shared` converts their arguments, members or pointers, to shared pointers.
 ///
-/// An operator over cells names a function of their values, and them:
+/// An operator over cells passes a function of their values, and the cells:
 ///
 ///     template <AnyCell C, class F>
 ///     auto Map(const C& cell, F map) {
 ///         return Derive(std::move(map), cell);
 ///     }
 ///
-/// For a list of cells there is `DeriveFromList`, whose function reads them itself, through `Input`: the
-/// result keeps them alive for those who hold it, but the subscriptions made through it must not, since they
-/// hang on those very cells. Each of them keeps the function, and tells its listener only of real changes.
+/// `DeriveFromList` takes a list of cells, which its function reads through `Input`. The result keeps the
+/// cells alive, but its subscriptions must not: those cells own them, which would be a cycle.
 ///
-/// Where that isn't the way to listen, make an AnonymousCell of your own, and `Keep` its sources for its
-/// holder.
+/// An operator that subscribes differently creates its own AnonymousCell and calls `Keep` with its sources.
 ///
-/// An operator over streams tells what becomes of each event, by `Relay`:
+/// An operator over streams uses `Relay` to transform each event:
 ///
 ///     template <AnyStream S, class F>
 ///     auto Where(const S& stream, F condition) {
@@ -39,7 +36,7 @@
 ///         });
 ///     }
 ///
-/// Where that doesn't do, it tells `DeriveStream` how to listen to the result.
+/// Or it passes its own subscribe function to `DeriveStream`.
 namespace Quillmoss {
 
 template <class T>
@@ -53,10 +50,10 @@ void EventOf(const IEmptyStream&);
 template <class P>
 auto EventOf(const P& pointer) -> decltype(EventOf(*pointer));
 
-/// What a cell holds, or the one behind a pointer.
+/// The value type of a cell or of a pointer to one.
 template <class C>
 using CellValue = decltype(ValueOf(std::declval<const C&>()));
-/// What a stream sends, or the one behind a pointer.
+/// The event type of a stream or of a pointer to one.
 template <class S>
 using StreamValue = decltype(EventOf(std::declval<const S&>()));
 
@@ -81,9 +78,7 @@ concept StreamPointer = !CellPointer<S> && requires {
 &&std::convertible_to<const S&, SharedStream<StreamValue<S>>>;
 /// What operators take for a stream: a shared pointer to one, or a stream itself, such as a member.
 template <class S>
-concept AnyStream = StreamPointer<S> || requires(S& stream) {
-    stream.AsWeak();
-};
+concept AnyStream = StreamPointer<S> || std::derived_from<S, IEmptyStream>;
 
 template <class T>
 SharedStream<T> DeriveStream(SubscribeFunction<T> subscribe) {
@@ -91,7 +86,7 @@ SharedStream<T> DeriveStream(SubscribeFunction<T> subscribe) {
     return std::make_shared<Derived>(std::move(subscribe));
 }
 
-/// A cell in the one form in which it can be kept.
+/// Converts a cell or a pointer to one into a shared pointer.
 template <AnyCell C>
 std::shared_ptr<ICell<CellValue<C>>> Shared(const C& cell) {
     if constexpr (CellPointer<C>) {
@@ -102,8 +97,8 @@ std::shared_ptr<ICell<CellValue<C>>> Shared(const C& cell) {
     }
 }
 
-/// A cell as the function of a derived cell holds it. It doesn't keep a value cell alive, and has the last
-/// value of one that is gone.
+/// Returns the reference that a derived cell's function holds. It doesn't keep a value cell alive, and
+/// returns the last value after that cell is destroyed.
 template <AnyCell C>
 std::shared_ptr<ICell<CellValue<C>>> Input(const C& cell) {
     const auto shared = Shared(cell);
@@ -115,11 +110,12 @@ std::weak_ptr<typename SharedStream<StreamValue<S>>::element_type> Weak(const S&
     if constexpr (StreamPointer<S>) {
         return SharedStream<StreamValue<S>>(stream);
     } else {
-        return const_cast<S&>(stream).AsWeak();
+        S& source = const_cast<S&>(stream);
+        return SharedStream<StreamValue<S>>(static_cast<IEmptyStream&>(source).Life(), &source);
     }
 }
 
-/// The same for a stream, which can't be listened to any more when it is gone.
+/// Returns a non-owning proxy of a stream, which is silent after the stream is destroyed.
 template <AnyStream S>
 SharedStream<StreamValue<S>> Input(const S& stream) {
     using T = StreamValue<S>;
@@ -129,7 +125,7 @@ SharedStream<StreamValue<S>> Input(const S& stream) {
     });
 }
 
-/// A stream in the one form in which it can be kept.
+/// Converts a stream or a pointer to one into a shared pointer.
 template <AnyStream S>
 SharedStream<StreamValue<S>> Shared(const S& stream) {
     if constexpr (StreamPointer<S>) {
@@ -139,7 +135,7 @@ SharedStream<StreamValue<S>> Shared(const S& stream) {
     }
 }
 
-/// A derived cell for its holder, who thereby holds `sources`, too: cells, streams or anything else.
+/// Returns the owning pointer to a derived cell, which also keeps `sources` alive.
 template <class T>
 std::shared_ptr<ICell<T>>
 Keep(std::unique_ptr<AnonymousCell<T>> cell, std::vector<std::shared_ptr<void>> sources) {
@@ -147,7 +143,7 @@ Keep(std::unique_ptr<AnonymousCell<T>> cell, std::vector<std::shared_ptr<void>> 
     return {kept->Keep(std::move(sources)), kept};
 }
 
-/// In what form a cell holds an R: any text as an `Engine::Text`.
+/// The type in which a cell stores an R: all text becomes an `Engine::Text`.
 template <class R>
 using HeldAs = std::conditional_t<std::convertible_to<R, std::string_view>, Engine::Text, R>;
 template <class F, class... Inputs>
@@ -172,7 +168,7 @@ std::shared_ptr<ICell<T>> DeriveBy(ValueFunction<T> function, const C&... cells)
     return DeriveBy<T>(std::move(function), AllOf(cells...));
 }
 
-/// The cell of what `function` makes of the values of a few cells, at most once for each of their changes.
+/// Derives a cell by applying `function` to the values of a few cells, at most once per change.
 template <class F, AnyCell... C>
 auto Derive(F function, const C&... cells) {
     using T = ResultOf<F, CellValue<C>...>;
@@ -180,7 +176,7 @@ auto Derive(F function, const C&... cells) {
 }
 
 /// The same for inputs that come as a list of any length, which the function reads itself. Without any, the
-/// value is computed once. `Equality` decides which changes are real ones.
+/// value is computed once. `Equality` decides what counts as a change.
 template <template <class> class Equality = EqualityChecker, class F>
 auto DeriveFromList(Cells inputs, F function) {
     using T = ResultOf<F>;

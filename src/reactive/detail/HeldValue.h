@@ -4,7 +4,7 @@
 
 namespace Quillmoss {
 
-/// A value that is kept for later by those who don't know its type.
+/// A type-erased shared value.
 using HeldValue = std::shared_ptr<const void>;
 
 HeldValue Held(const void* value, void (*destroy)(const void* value));

@@ -12,27 +12,28 @@ namespace Quillmoss {
 class ReactionBase;
 class Reactor;
 
-/// A callable with its place in a source's list. It can be called for as long as a Reaction holds it; what is
-/// left of it then is a subscription that has ended.
+/// A callable and its entry in a source's list. The callable lives as long as a Reaction holds it; afterwards
+/// the listener is just a finished subscription.
 ///
-/// All listeners are of this one class, whatever they call: programs have thousands of them, and each costs
-/// only the code of its callable. That lies right behind the listener.
+/// One class serves all callables, which keeps the code of thousands of listeners small. The callable is
+/// stored directly behind this object.
 class alignas(std::max_align_t) Listener final : public IDisposable {
 public:
     using Function = void (*)(void* callable, const void* value);
     using Destructor = void (*)(void* callable);
 
-    /// The caller puts the callable in its place. `destroy` may be null.
+    /// The caller constructs the callable at `callable()`. `destroy` may be null.
     static Listener* Make(std::size_t callableSize, Function call, Destructor destroy);
     void* callable() { return this + 1; }
 
     /// The caller keeps the listener alive meanwhile.
     void Call(const void* value) { function(callable(), value); }
 
-    /// Leaves the source's list. A delivery that is running still calls it.
+    /// Unsubscribes. A running delivery still calls the listener.
     void Dispose() override;
     void Silence() override;
     bool isHeard() const override { return holders != 0; }
+    bool isFinished() const override { return holders == 0; }
 
     static void operator delete(Listener* listener, std::destroying_delete_t);
 
@@ -51,8 +52,8 @@ private:
     std::uint32_t holders = 0;
     Function function;
     Destructor destructor;
-    Reactor* reactor = nullptr; ///< whose list it is in
-    std::uint32_t size;         ///< with the callable
+    Reactor* reactor = nullptr; ///< the source that it is subscribed to
+    std::uint32_t size;         ///< including the callable
     Priority priority{};
 };
 

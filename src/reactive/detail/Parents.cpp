@@ -35,7 +35,7 @@ Subscription Parents::ListenUpdates(Action action, Priority priority) const {
 
 void Parents::Dispose() {
     for (const Parent& parent : parents) parent.dirty.Silence();
-    dirtyStream.core.Clear(); // and not disposed: cells may still be derived from this one
+    dirtyStream.core.Clear(); // not `Dispose`: cells may still be derived from this one
 }
 
 } // namespace Quillmoss

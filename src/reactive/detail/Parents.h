@@ -11,10 +11,10 @@ namespace Quillmoss {
 /// Cells that another one is computed from.
 using Cells = std::vector<std::shared_ptr<ICell<>>>;
 
-/// The parents of a computed cell: it follows their `Dirty` to know when its value is out of date.
+/// The inputs of a computed cell. Their `Dirty` streams mark its cached value as stale.
 class Parents {
 public:
-    /// What becomes of further signals while the cell is dirty already.
+    /// Whether further signals are passed on while the cell is already dirty.
     enum class Signals { Once, Always };
 
     Parents() = default;
@@ -23,7 +23,7 @@ public:
     Parents(const Parents&) = delete;
     Parents& operator=(const Parents&) = delete;
 
-    /// Nobody tells when the value changes, so that it must be computed at every read.
+    /// The value may change without a signal, so it is computed at every read.
     bool doNotUseDirty = true;
     bool dirty = true;
     int graphLayer = 0;
@@ -38,7 +38,7 @@ public:
 
     /// Calls the action after every change of a parent.
     Subscription ListenUpdates(Action action, Priority priority) const;
-    /// Ends the signals. The cells stay: this may be called from inside `Values` or `ListenUpdates`.
+    /// Unsubscribes from the signals, but keeps the cells: `Values` or `ListenUpdates` may be running.
     void Dispose();
 
 private:

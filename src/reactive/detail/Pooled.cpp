@@ -22,7 +22,7 @@ struct Free {
 };
 
 thread_local constinit Free* pools[Steps] = {};
-/// Static objects may let go of their subscriptions after the thread has drained its pools.
+/// Static objects may release subscriptions after the thread has drained its pools.
 thread_local constinit bool drained = false;
 
 struct Drain {

@@ -4,8 +4,7 @@
 
 namespace Quillmoss {
 
-/// Base of the small objects that come and go with every subscription. Their memory is kept for the next
-/// one, by each thread for itself.
+/// Base of the small objects that every subscription allocates. Their memory comes from per-thread pools.
 class Pooled {
 public:
     static void* operator new(std::size_t size);

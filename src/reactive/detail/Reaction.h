@@ -10,7 +10,7 @@
 
 namespace Quillmoss {
 
-/// Shares a listener, whatever it listens to.
+/// A type-erased shared reference to a listener.
 class ReactionBase {
 public:
     ReactionBase() = default;
@@ -30,10 +30,10 @@ public:
     explicit operator bool() const { return listener != nullptr; }
     Listener* get() const { return listener; }
 
-    /// Gets a listener of its own, if this one is shared. A subscription must have one, since it ends alone.
+    /// Wraps a shared listener in a new one, so that a subscription can be disposed independently.
     void Unshare();
 
-    /// The callable stays alive meanwhile, whatever it does to this object.
+    /// Keeps the callable alive during the call, even if the call destroys this object.
     void Call(const void* value) const {
         const ReactionBase running(*this);
         if (listener) listener->Call(value);
@@ -53,7 +53,7 @@ template <class F, class T>
 concept ReactsTo = !std::derived_from<F, ReactionBase> &&
     (std::invocable<F&, const T&> || std::invocable<F&> || TakesParts<F, T>);
 
-/// Calls one of those with what it takes.
+/// Calls such a callable with the arguments that it takes.
 template <class F>
 decltype(auto) CallWith(F& function) {
     return function();
@@ -95,7 +95,7 @@ ReactionBase MakeReaction(F&& function) {
     });
 }
 
-/// An `Action`: what is done at each event, whatever value it carries.
+/// An `Action`: a callback that ignores the event's value.
 template <>
 class Reaction<void> : public ReactionBase {
 public:
@@ -108,7 +108,7 @@ public:
     void operator()() const { Call(nullptr); }
 };
 
-/// What is done with each value. Its copies share the callable that it's made from.
+/// A callback that takes a value. Copies share the callable.
 template <class T>
 class Reaction : public ReactionBase {
 public:

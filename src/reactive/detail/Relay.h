@@ -22,8 +22,8 @@ SharedStream<T> RelayBy(ReactionBase relay, const S& stream) {
     return DeriveStream<T>(SubscribeFunction<T>(RelayFrom(Shared(stream), std::move(relay))));
 }
 
-/// The stream to which `relay` passes on events of another one. It's called with the listener's reaction and
-/// the event's value, if there is one.
+/// Derives a stream by calling `relay` with the listener's reaction and the value of each event, if it has
+/// one.
 template <class T, AnyStream S, class F>
 SharedStream<T> Relay(const S& stream, F relay) {
     const auto call = [](void* held, const void* event) {

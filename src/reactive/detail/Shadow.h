@@ -8,16 +8,15 @@
 
 namespace Quillmoss {
 
-/// A cell that has listeners of its own, as what is derived from it holds it: it doesn't keep the cell alive,
-/// since it may hang on those listeners, and has the last value afterwards. Such a cell gives it out as its
-/// input.
+/// Non-owning proxy that derived cells hold, to avoid a reference cycle. It keeps the last value after the
+/// cell is destroyed.
 template <class T>
 class Shadow final : public ICell<T> {
 public:
     explicit Shadow(ICell<T>& source) : cell(&source) {}
-    /// Of a cell that is gone.
+    /// For a cell that is already destroyed.
     explicit Shadow(HeldValue lastValue) : last(std::move(lastValue)) {}
-    /// To be called when the cell goes.
+    /// Called by the cell's destructor.
     void Survive(const T& value) {
         last = HeldCopy<T>(&value);
         cell = nullptr;

@@ -9,7 +9,7 @@
 
 namespace Quillmoss {
 
-/// What few streams need.
+/// State that few streams need, allocated on demand.
 struct StreamCore::Extras final : ITransactionable {
     explicit Extras(StreamCore& owner) : stream(owner) {}
     ~Extras() {
@@ -26,7 +26,7 @@ struct StreamCore::Extras final : ITransactionable {
 
     StreamCore& stream;
     ConnectionCollector input;
-    std::vector<HeldValue> held; ///< sent while a transaction collects
+    std::vector<HeldValue> held; ///< events that a transaction has deferred
     std::shared_ptr<void> life;
 };
 

@@ -9,7 +9,7 @@ namespace Quillmoss {
 
 class IEmptyStream;
 
-/// What a stream does whatever its events carry, so that this is compiled once.
+/// The type-independent part of a stream, compiled once.
 class StreamCore : public Reactor {
 public:
     StreamCore() = default;
@@ -20,11 +20,11 @@ public:
     Subscription Listen(const ReactionBase& reaction, Priority priority);
     void Dispose();
 
-    /// Ends the input, and calls the reaction at each event of this one.
+    /// Replaces the input, and calls the reaction at each event of the new one.
     void Follow(const IEmptyStream& input, const ReactionBase& reaction);
     void EndInput();
 
-    /// Owns nothing, and ends with the stream.
+    /// A non-owning pointer whose weak references expire with the stream.
     std::shared_ptr<void> Life();
 
     bool autoDisconnectAfterEvent = false;

@@ -7,7 +7,7 @@
 
 namespace Quillmoss {
 
-/// How to listen to something derived, whatever that tells.
+/// A type-erased function that subscribes to a derived cell or stream.
 class SubscribeFunctionBase {
 public:
     explicit operator bool() const { return static_cast<bool>(callable); }

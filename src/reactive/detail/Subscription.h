@@ -7,28 +7,29 @@
 
 namespace Quillmoss {
 
-/// What listening returns. Disposing it ends that one subscription, and does nothing when that has ended
-/// already or the source is gone. Dropping it ends nothing: leave it to an owner by `AddTo`.
+/// The result of listening. `Dispose` unsubscribes, and is harmless when repeated or after the source is
+/// destroyed. Dropping the handle doesn't unsubscribe: give it to an owner with `AddTo`.
 class [[nodiscard]] Subscription {
 public:
     Subscription() = default;
     template <std::derived_from<IDisposable> D>
     Subscription(const Ref<D>& disposable) : subject(disposable) {}
-    /// `made` as what `heard` subscribed with.
+    /// Pairs a source's subscription with the caller's listener.
     Subscription(Subscription made, Listener* heard) : subject(std::move(made.subject)), listener(heard) {}
-    /// For sources that have nothing to tell.
+    /// For sources that never notify.
     static Subscription ToNothing();
 
     void Dispose() const {
         if (subject) subject->Dispose();
     }
-    /// Disposes it, and keeps even a delivery that is running from calling the listener again.
+    /// Disposes, and prevents even a running delivery from calling the listener again.
     void Silence() const;
 
-    /// Leaves the subscription to an owner: `level->Bind(Show).AddTo(connections)`.
+    /// Gives the subscription to an owner: `level->Bind(Show).AddTo(connections)`.
     const Subscription& AddTo(IConnectionCollector& collector) const;
 
     bool isHeard() const { return (listener && listener->isHeard()) || (subject && subject->isHeard()); }
+    bool isFinished() const { return !subject || (subject->isFinished() && !isHeard()); }
 
     explicit operator bool() const { return static_cast<bool>(subject); }
     friend bool operator==(const Subscription& a, const Subscription& b) { return a.subject == b.subject; }

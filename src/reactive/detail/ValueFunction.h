@@ -8,10 +8,10 @@
 
 namespace Quillmoss {
 
-/// What computes the value of a cell, whatever that holds.
+/// A type-erased function that computes a cell's value.
 class ValueFunctionBase {
 public:
-    /// Assigns the result to `value`. Without a callable, it leaves that as it is.
+    /// Assigns the result to `value`. Does nothing without a callable.
     void operator()(const Parents& parents, void* value) const {
         const Call call{parents, value};
         callable.Call(&call);

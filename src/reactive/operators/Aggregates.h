@@ -11,7 +11,7 @@
 #include <type_traits>
 #include <utility>
 
-/// What a whole list of cells comes to, as one cell. `CellsOf` makes the list from objects:
+/// Operators that reduce a list of cells to one cell. `CellsOf` makes the list from objects:
 ///
 ///     auto completed = MergeSum(CellsOf(quests, &Quest::completed));
 namespace Quillmoss {
@@ -46,7 +46,7 @@ auto MergeAllTrue(const C&... cells) {
     return MergeAllTrue(CellPointers<bool>{Shared(cells)...});
 }
 
-/// Whether any of the values is there, and the test holds for it.
+/// Whether any value is present and passes the test.
 template <ListOfCells L, class F>
 auto MergeAnyNotNullAndTrue(const L& cells, F test) {
     return MergeAnyTrue(cells, [test = std::move(test)](const auto& value) {
@@ -58,7 +58,7 @@ auto MergeAnyNotNull(const L& cells) {
     return MergeAnyTrue(cells, [](const auto& value) { return IsPresent(value); });
 }
 
-/// The largest of the numbers that `numberOf` gives for the values that are there, or else `defaultValue`.
+/// The maximum of `numberOf` over the present values, or `defaultValue` if there is none.
 template <ListOfCells L, class F>
 auto MergeMaxNullable(const L& cells, F numberOf, float defaultValue) {
     return Merge<OwnEquality>(cells, [numberOf = std::move(numberOf), defaultValue](const auto& values) {
@@ -73,7 +73,7 @@ auto MergeMaxNullable(const L& cells, F numberOf, float defaultValue) {
         return seen ? maximum : defaultValue;
     });
 }
-/// The sum of the numbers that `numberOf` gives for the values that are there.
+/// The sum of `numberOf` over the present values.
 template <ListOfCells L, class F>
 auto MergeSumNullable(const L& cells, F numberOf) {
     return Merge(cells, [numberOf = std::move(numberOf)](const auto& values) {
@@ -85,8 +85,7 @@ auto MergeSumNullable(const L& cells, F numberOf) {
     });
 }
 
-/// The sum of all values, ints or floats. Whoever reads one that an int can't hold gets a
-/// std::overflow_error.
+/// The sum of all values, ints or floats. Reading an int sum that overflows throws a std::overflow_error.
 template <ListOfCells L>
 auto MergeSum(const L& cells) {
     using T = CellValue<Element<L>>;
@@ -113,7 +112,7 @@ float Sum(const L& cells) {
     return sum;
 }
 
-/// For how many of the objects the flag that `conditionOf` gives is set:
+/// The number of objects whose flag `conditionOf` is set:
 ///
 ///     auto wounded = MergeIntoConditionalCounter(survivors, &PlayerObject::isWounded);
 template <AnyList L, class F>

@@ -13,7 +13,7 @@ namespace Quillmoss {
 template <class T, class F>
 Subscription BindHistoric(const ICell<T>& cell, F reaction, Priority p = Priority::Normal) {
     const auto tell = [reaction = std::move(reaction), last = cell.value()](const T& now) mutable {
-        // It's stored first, since the reaction may change the cell again.
+        // Store first: the reaction may change the cell again.
         const T before = std::exchange(last, now);
         try {
             reaction(before, now);

@@ -8,12 +8,12 @@
 
 namespace Quillmoss {
 
-/// The cell of what a formula gives, which needn't name its cells:
+/// Derives a cell from a formula without naming its inputs:
 ///
 ///     auto total = Calculate([this] { return price.value() * count.value(); });
 ///
-/// It runs the formula at every read. Its listeners hear of changes of those value cells that the first run
-/// has read, and it keeps none of them alive.
+/// The formula runs at every read. Listeners are notified of changes in the value cells that its first run
+/// read. Those cells are not kept alive.
 template <class F>
 auto Calculate(F formula) {
     using T = ResultOf<F>;
@@ -24,7 +24,7 @@ auto Calculate(F formula) {
         const Action tell = [formula, reaction, record] {
             const T now = formula();
             if (OwnEquality<T>::Equals(now, record->lastValue)) return;
-            // The old value goes last, since it may change the cells again.
+            // Release the old value last: its destructor may change the cells again.
             [[maybe_unused]] const T old = std::exchange(record->lastValue, now);
             reaction(now);
         };

@@ -7,14 +7,14 @@
 #include <memory>
 #include <utility>
 
-/// Cells as streams, and the moments at which their values are such and such:
+/// Operators that turn cells and conditions on their values into streams:
 ///
 ///     Where(health, [](int h) { return h < 20; })->Listen([this] { Warn(); }).AddTo(connections);
 ///
-/// What holds already when somebody begins to listen is sent to that listener at once.
+/// A condition that already holds is sent to a new listener at once.
 namespace Quillmoss {
 
-/// The value as it is, and after every change.
+/// The current value, then the value after every change.
 template <AnyCell C>
 auto AsStream(const C& cell) {
     using T = CellValue<C>;
@@ -39,13 +39,13 @@ template <AnyCell C, class F = std::identity>
 auto WhenOnce(const C& cell, F test = {}) {
     return Once(When(cell, std::move(test)));
 }
-/// The value whenever the test comes to hold, having failed before.
+/// The value whenever the test changes from false to true.
 template <AnyCell C, class F = std::identity>
 auto Where(const C& cell, F test = {}) {
     using T = CellValue<C>;
     return DeriveStream<T>([values = AsStream(cell), test](const Reaction<T>& reaction, Priority p) {
         const auto pass = [=, held = false](const T& value) mutable {
-            // It's stored first, since the reaction may change the cell again.
+            // Store first: the reaction may change the cell again.
             const bool holds = std::invoke(test, value);
             if (std::exchange(held, holds) || !holds) return;
             try {
@@ -64,7 +64,7 @@ std::shared_ptr<IEmptyStream> WhenSatisfy(const C& cell, F test = {}) {
     return Where(cell, std::move(test));
 }
 
-/// Each value that is there.
+/// Each present value.
 template <AnyCell C>
 auto EachNotNull(const C& cell) {
     return When(cell, [](const auto& value) { return IsPresent(value); });

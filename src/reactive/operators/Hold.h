@@ -8,12 +8,11 @@
 #include <stdexcept>
 #include <utility>
 
-/// Cells that remember.
+/// Cells that store the values of another source.
 namespace Quillmoss {
 
-/// What the stream's events add up to: `accumulate` makes it from the value so far and each event. Events are
-/// taken only while somebody listens to the cell. It has one listener at a time; another one gets a
-/// std::logic_error.
+/// Folds the stream's events into a cell, but only while the cell has a listener. A second listener at the
+/// same time throws a std::logic_error.
 template <AnyStream S, class T, class F>
 auto Accumulate(const S& stream, T initial, F accumulate) {
     struct Held {
@@ -27,16 +26,16 @@ auto Accumulate(const S& stream, T initial, F accumulate) {
         const auto take = [=](const auto&... event) {
             const T value = accumulate(held->value, event...);
             if (OwnEquality<T>::Equals(value, held->value)) return;
-            // The old value goes last, since it may make the stream send again.
+            // Release the old value last: its destructor may make the stream send again.
             [[maybe_unused]] const T old = std::exchange(held->value, value);
             reaction(value);
         };
-        // A new one, so that an older listener's subscription can't end this one.
+        // A new holder, so that disposing an earlier subscription doesn't affect this one.
         const auto subscription = MakeRef<SingleAssignmentDisposable>();
         held->subscription = subscription;
         subscription->Disposable(stream->Listen(take, p));
         if (held->subscription == subscription) return subscription;
-        subscription->Silence(); // the stream has sent at once, and the reaction brought another listener
+        subscription->Silence(); // the stream sent at once, and the reaction added another listener
         throw std::logic_error("Disposable is already set");
     };
     return Keep(std::make_unique<AnonymousCell<T>>(listen, [held] { return held->value; }), {Shared(stream)});

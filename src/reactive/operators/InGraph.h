@@ -6,8 +6,7 @@
 #include <memory>
 #include <utility>
 
-/// Cells whose changes can be heard in the passes of a graph, for values that change more often than anybody
-/// needs to know:
+/// Cells that notify in the passes of a graph, for values that change more often than their listeners need:
 ///
 ///     distance = MergeInGraph(position, updateGraph, target->position, Distance);
 ///     distance->BindGraph([this](float d) { Show(d); }).AddTo(connections);
@@ -16,8 +15,8 @@
 ///
 ///     canTrigger = StepInGraph(MergeAllTrue(canUse, isTargetValid, isInRange), updateGraph);
 ///
-/// `BindGraph` and `ListenGraphUpdates` hear at most once per pass, when it has told those whom the value is
-/// computed from. `Bind` and `ListenUpdates` hear of every change at once, as with `Map` and `Merge`.
+/// `BindGraph` and `ListenGraphUpdates` are notified at most once per pass, after the listeners of the
+/// inputs. `Bind` and `ListenUpdates` are notified at once, as with `Map` and `Merge`.
 namespace Quillmoss {
 
 template <AnyCell C, class F>
@@ -30,7 +29,7 @@ auto MergeInGraph(const A& a, CellsGraph& graph, const B& b, F merge) {
     return StepInGraph(Derive(std::move(merge), a, b), graph);
 }
 
-/// Leaves the graph listeners of a cell that an operator has just derived to a graph.
+/// Lets a graph notify the graph listeners of a newly derived cell.
 template <class T>
 std::shared_ptr<ICell<T>> StepInGraph(std::shared_ptr<ICell<T>> derived, CellsGraph& graph) {
     static_cast<AnonymousCell<T>&>(*derived).StepIn(graph, AnonymousCell<T>::template Type<>);

@@ -4,8 +4,7 @@
 
 namespace Quillmoss {
 
-/// Whether a value is there: not a null pointer, an absent text or an empty optional. Numbers, flags,
-/// enumerations and all else that can't be absent are.
+/// False for a null pointer, an absent text and an empty optional. Types that can't be absent are present.
 template <class T>
 bool IsPresent(const T& value) {
     if constexpr (!std::is_arithmetic_v<T> && !std::is_enum_v<T> && requires { static_cast<bool>(value); }) {

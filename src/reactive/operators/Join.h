@@ -10,8 +10,7 @@
 #include <stdexcept>
 #include <utility>
 
-/// The cell or stream that another one holds or has sent last. Where it is found for each value, a function
-/// may give one that is a member:
+/// Operators that flatten a cell or stream of cells or streams. A selector may return a member:
 ///
 ///     SelectMany(target, &Player::health)->Bind([this](int h) { Show(h); }).AddTo(connections);
 namespace Quillmoss {
@@ -28,8 +27,8 @@ auto Join(const C& cell) {
         if (Inner held = outer.value()) return held;
         throw std::logic_error("Join: the cell holds no cell");
     };
-    // Subscriptions hang on the inner cell, which the outer one keeps alive. So they may keep the outer one
-    // only where they hang on that.
+    // The outer cell owns the inner cell, which owns the subscriptions. Only subscriptions to the outer cell
+    // may therefore hold it strongly.
     const auto source = Input(cell);
     const std::weak_ptr reference = source;
     const auto listen = [reference, innerOf](const Reaction<T>& reaction, Priority p) -> Subscription {
@@ -44,7 +43,7 @@ auto Join(const C& cell) {
         };
         const auto follow = [=] {
             followed->Silence();
-            if (both->IsDisposed()) return; // and yet called by a delivery that was running
+            if (both->IsDisposed()) return; // a running delivery may still call this
             followed->Disposable(innerOf(*outer)->ListenUpdates(tell, p));
         };
         const auto change = [=] {
@@ -81,7 +80,7 @@ auto Join(const S& streams) {
         const auto follow = [=, turns = 0U](const SharedStream<T>& next) mutable {
             const auto turn = ++turns;
             const Subscription followed = next ? next->Listen(tell, p) : Subscription();
-            if (turn != turns) return followed.Dispose(); // it has sent at once, and thereby brought the next
+            if (turn != turns) return followed.Dispose(); // it sent at once, which brought a newer stream
             inner->Clear();
             if (followed) inner->Add(followed);
         };
@@ -104,7 +103,7 @@ auto Join(const C& cell) { return Join(AsStream(cell)); }
 template <class S>
 concept CellOrStream = AnyCell<S> || AnyStream<S>;
 
-/// The `Join` of the cells or streams that `selector` gives for each value of `source`.
+/// The `Join` of the cells or streams that `selector` returns for each value of `source`.
 template <CellOrStream S, class F>
 requires(!CellOrStream<F>) auto SelectMany(const S& source, F selector) {
     return Join(Map(source, [selector = std::move(selector)](const auto&... value) {
@@ -117,8 +116,8 @@ template <CellOrStream S, CellOrStream Other>
 auto SelectMany(const S& source, const Other& other) {
     return SelectMany(source, [other = Shared(other)] { return other; });
 }
-/// What `result` makes of each value of `source` and those of the cell or stream that `selector` gives for
-/// it.
+/// Applies `result` to each value of `source` and the values of the cell or stream that `selector` returns
+/// for it.
 template <CellOrStream S, class F, class G>
 auto SelectMany(const S& source, F selector, G result) {
     return SelectMany(source, [selector, result](const auto& outer) {

@@ -4,7 +4,7 @@
 
 namespace Quillmoss {
 
-/// As `Bind` and `ListenUpdates`, for a reaction that hears of each change after those who simply listen.
+/// Like `Bind` and `ListenUpdates`, at the priority `Post`.
 template <AnyCell C>
 Subscription LateBind(const C& cell, const Reaction<CellValue<C>>& reaction) {
     return Shared(cell)->Bind(reaction, Priority::Post);

@@ -10,12 +10,12 @@
 
 namespace Quillmoss {
 
-/// As `Map`, for a function that gives an object or null. The listeners also hear, with the same object, when
-/// one of its cells changes:
+/// Like `Map`, for a function that returns an object or null. The listeners are notified again when one of
+/// the object's cells changes:
 ///
 ///     auto bonus = MapWithDeepCells(item, As<ISpeedBonus>, &ISpeedBonus::speed, &ISpeedBonus::active);
 ///
-/// Over a constant they hear that only while somebody holds the result.
+/// If the input is a constant, that works only while the result is held.
 template <AnyCell C, class F, class... G>
 auto MapWithDeepCells(const C& cell, F map, G... cellGetters) {
     using T = std::decay_t<std::invoke_result_t<F&, CellValue<C>>>;

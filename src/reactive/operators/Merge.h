@@ -8,11 +8,11 @@
 #include <utility>
 #include <vector>
 
-/// One cell made of several. It's computed when it's read after one of them has changed, and its listeners
-/// hear of real changes only. Two cells that are written one after the other are two changes.
+/// Operators that combine several cells. The result is recomputed when it is read after a change, and
+/// notifies only if its value differs. Two writes in a row are two changes.
 namespace Quillmoss {
 
-/// The cell of what `merge` makes of the values of a few cells:
+/// Derives a cell by applying `merge` to the values of a few cells:
 ///
 ///     auto affordable = Merge(gold, price, [](int have, int cost) { return have >= cost; });
 template <AnyCell A, AnyCell B, class F>
@@ -28,7 +28,7 @@ auto Merge(const A& a, const B& b, const C& c, const D& d, F merge) {
     return Derive(std::move(merge), a, b, c, d);
 }
 
-/// The same for a list of cells. `merge` walks their values, and may stop where it knows enough:
+/// The same for a list of cells. `merge` iterates over their values, and may stop early:
 ///
 ///     auto taken = Merge(seats, [](const auto& all) { return std::ranges::count(all, Seat::Taken); });
 template <template <class> class Equality = EqualityChecker, ListOfCells L, class F>
@@ -39,13 +39,13 @@ auto Merge(const L& cells, F merge) {
         std::move(inputs), [values, merge = std::move(merge)] { return merge(values); });
 }
 
-/// All values of a list of cells, told anew after every change of any of them.
+/// All values of a list of cells. Notifies after every change of any of them.
 template <ListOfCells L>
 auto ToCellOfCollection(const L& cells) {
     return Merge<NeverEqual>(cells, [](const auto& values) { return values; });
 }
 
-/// The objects, to be had by a call as long as they live.
+/// Returns a function that returns those of the objects that are still alive.
 template <class O>
 auto Remember(const std::vector<O>& objects) {
     return [objects]() -> const std::vector<O>& { return objects; };
@@ -62,11 +62,11 @@ auto Remember(const std::vector<O>& objects) {
     };
 }
 
-/// The same for objects of which each has a cell. `merge` walks the objects:
+/// The same for objects that each have a cell. `merge` iterates over the objects:
 ///
 ///     auto door = Merge(doors, &Door::isOpen, [](const auto& all) { return NearestOpen(all); });
 ///
-/// It keeps no shared object alive but the one that it gives. Those that are gone are left out.
+/// Shared objects are held weakly, except for the result. Destroyed ones are skipped.
 template <AnyList L, class G, class F>
 auto Merge(const L& objects, G cellOf, F merge) {
     const auto cells = CellsOf(objects, std::move(cellOf));

@@ -12,11 +12,11 @@
 ///
 ///     Once(Where(door.opened, [this] { return armed; }))->Listen([this] { Ring(); }).AddTo(connections);
 ///
-/// Each listener of the result listens to the sources for itself, with its own priority. A function that is
-/// given here may take an event's value, or leave it.
+/// Each listener of the result subscribes to the sources separately, with its own priority. The functions
+/// given here may ignore the event's value.
 namespace Quillmoss {
 
-/// Sends what `map` makes of each event.
+/// Sends the result of `map` for each event.
 template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Map(const S& stream, F map) {
     using Value = std::conditional_t<std::is_void_v<StreamValue<S>>, Nothing, StreamValue<S>>;
@@ -49,8 +49,7 @@ auto Only(const S& stream) {
     return Where(Map(stream, cast), [](const auto& object) { return object != nullptr; });
 }
 
-/// Leaves out the first `count` events. They are counted for all listeners together, so that two of them
-/// miss half as many each.
+/// Skips the first `count` events. All listeners share the count, so two listeners miss half as many each.
 template <AnyStream S>
 auto Skip(const S& stream, int count) {
     return Where(stream, [left = std::make_shared<int>(count)] {
@@ -60,10 +59,11 @@ auto Skip(const S& stream, int count) {
     });
 }
 
-/// Each listener hears one event, the first after it began to listen.
+/// Each listener receives only the first event after it subscribed.
 template <AnyStream S>
 auto Once(const S& stream) {
     struct Single final : SingleAssignmentDisposable {
+        bool isFinished() const override { return Disposable().isFinished(); }
         bool heard = false;
     };
     using T = StreamValue<S>;
@@ -109,13 +109,13 @@ auto MergeWith(const S& stream, const Others&... others) {
     return MergeWith(stream, std::vector<SharedStream<StreamValue<S>>>{Shared(others)...});
 }
 
-/// Hears each event after those who simply `Listen`.
+/// Listens at the priority `Post`.
 template <AnyStream S>
 Subscription LateListen(const S& stream, const Reaction<StreamValue<S>>& reaction) {
     return Shared(stream)->Listen(reaction, Priority::Post);
 }
 
-/// Gives each event to the last one of `reactions`, as they stand then.
+/// Passes each event to the reaction that is last in `reactions` at that time.
 template <AnyStream S>
 Subscription
 ListenQueue(const S& stream, std::shared_ptr<const std::vector<Reaction<StreamValue<S>>>> reactions) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lifetime.h"
 #include "reactive/Disposables.h"
 #include "reactive/streams/IStream.h"
 
@@ -8,11 +9,15 @@ namespace Quillmoss {
 /// A stream that never sends, in place of one that is missing.
 template <class T = void>
 class AbandonedStream final : public IStream<T> {
+    std::shared_ptr<void> Life() override { return lifetime.token(); }
     Subscription Subscribe(const ReactionBase&, Priority) override { return Subscription::ToNothing(); }
+    Engine::Lifetime lifetime;
 };
 template <>
 class AbandonedStream<void> final : public IEmptyStream {
+    std::shared_ptr<void> Life() override { return lifetime.token(); }
     Subscription Subscribe(const ReactionBase&, Priority) override { return Subscription::ToNothing(); }
+    Engine::Lifetime lifetime;
 };
 
 } // namespace Quillmoss

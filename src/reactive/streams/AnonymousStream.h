@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Lifetime.h"
 #include "reactive/detail/SubscribeFunction.h"
 #include "reactive/streams/IStream.h"
 
@@ -7,17 +8,18 @@
 
 namespace Quillmoss {
 
-/// A stream without listeners of its own: to listen to it is to call its subscribe function. All operators
-/// that derive a stream return one.
+/// A stream that forwards each subscription to a function. All operators that derive a stream return one.
 template <class T>
 class AnonymousStream final : public IStream<T> {
 public:
     explicit AnonymousStream(SubscribeFunction<T> subscribe) : listen(std::move(subscribe)) {}
 
 private:
+    std::shared_ptr<void> Life() override { return lifetime.token(); }
     Subscription Subscribe(const ReactionBase& observer, Priority p) override { return listen(observer, p); }
 
     SubscribeFunction<T> listen;
+    Engine::Lifetime lifetime;
 };
 
 class AnonymousEmptyStream final : public IEmptyStream {
@@ -25,9 +27,11 @@ public:
     explicit AnonymousEmptyStream(SubscribeFunction<void> subscribe) : listen(std::move(subscribe)) {}
 
 private:
+    std::shared_ptr<void> Life() override { return lifetime.token(); }
     Subscription Subscribe(const ReactionBase& observer, Priority p) override { return listen(observer, p); }
 
     SubscribeFunction<void> listen;
+    Engine::Lifetime lifetime;
 };
 
 } // namespace Quillmoss

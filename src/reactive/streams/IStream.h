@@ -2,12 +2,13 @@
 
 #include "reactive/detail/Subscription.h"
 
+#include <memory>
 #include <tuple>
 #include <utility>
 
 namespace Quillmoss {
 
-/// A source of events. Listeners hear those that come after they subscribed.
+/// A source of events. Listeners receive the events that are sent after they subscribed.
 class IEmptyStream {
 public:
     virtual ~IEmptyStream() = default;
@@ -16,15 +17,18 @@ public:
         return NewSubscription(std::move(action), priority);
     }
 
+    /// A non-owning pointer whose weak references expire with the stream.
+    virtual std::shared_ptr<void> Life() = 0;
+
 protected:
     friend class StreamCore;
 
-    /// Takes a reaction that nobody else uses.
+    /// The reaction must not be shared with another subscription.
     virtual Subscription Subscribe(const ReactionBase& reaction, Priority priority) = 0;
     Subscription NewSubscription(ReactionBase reaction, Priority priority) const;
 };
 
-/// A source of events that carry a value, which is lent to each listener for the time of the call.
+/// A source of events that carry a value. The value is valid only during the listener's call.
 template <class T>
 class IStream<T> : public IEmptyStream {
 public:

@@ -15,17 +15,17 @@ struct Reactor::Lists {
     /// Listeners in the order of their calls: by priority, then by age.
     using Listeners = std::array<std::vector<ReactionBase>, PriorityCount>;
 
-    Listeners delivered; ///< what a delivery walks
-    Listeners edited;    ///< what that becomes at its end, if `changed`
-    bool locked = false; ///< a delivery walks
+    Listeners delivered; ///< the list that a delivery iterates over
+    Listeners edited;    ///< replaces it after the delivery, if `changed`
+    bool locked = false; ///< a delivery is running
     bool changed = false;
 };
 
-/// A delivery that is running. It lies on the stack and learns there what becomes of the reactor.
+/// A stack marker for a running delivery, which detects that the reactor is cleared or destroyed.
 struct Reactor::Delivery {
     Delivery* const outer;
-    bool over = false;      ///< the listeners are gone
-    bool destroyed = false; ///< the reactor, too
+    bool over = false;      ///< the listeners were cleared
+    bool destroyed = false; ///< the reactor was destroyed
 };
 
 Reactor::~Reactor() {
@@ -80,11 +80,11 @@ void Reactor::UpgradeToMultyPriority() {
 
 void Reactor::Remove(Listener& listener) {
     listener.reactor = nullptr;
-    ReactionBase removed; // goes at the very end, too
+    ReactionBase removed; // released last: its destructor may destroy this reactor
     if (lists) {
         auto& reactions = Edit(listener.priority);
         const auto isIt = [&](const ReactionBase& reaction) { return reaction.get() == &listener; };
-        // Those that end soon are the youngest, most of the time.
+        // Short-lived listeners are usually the newest.
         const auto found = std::find_if(reactions.rbegin(), reactions.rend(), isIt);
         removed = std::move(*found);
         reactions.erase(std::next(found).base());
@@ -118,7 +118,7 @@ bool Reactor::Deliver(const void* value, int begin, int end) {
 }
 
 void Reactor::Walk(const Delivery& delivery, const void* value, int begin, int end) {
-    const Lists::Listeners& all = lists->delivered; // stays in its place until the delivery is over
+    const Lists::Listeners& all = lists->delivered; // stable until the delivery is over
     for (int priority = begin; priority < end; ++priority) {
         const auto& reactions = all[priority];
         for (std::size_t i = 0; !delivery.over && i < reactions.size(); ++i) reactions[i].Call(value);
@@ -135,8 +135,8 @@ void Reactor::End(const Delivery& delivery) {
 
 void Reactor::TakeEdits(const Delivery& delivery) {
     auto old = std::exchange(lists->delivered, std::exchange(lists->edited, {}));
-    for (auto& reactions : old) reactions.clear(); // which may take anything with it, this object included
-    if (!delivery.over) lists->edited.swap(old);   // for its memory
+    for (auto& reactions : old) reactions.clear(); // may destroy this reactor
+    if (!delivery.over) lists->edited.swap(old);   // reuses the capacity
 }
 
 void Reactor::TransactionUnpackReact(const HeldValue& value, int priority) {

@@ -7,8 +7,8 @@
 
 namespace Quillmoss {
 
-/// The listeners of one source, whatever it tells them. While it delivers, additions and removals wait for
-/// the end of the delivery; a listener that makes it deliver again ends the waiting with that inner delivery.
+/// The listeners of one source. Additions and removals during a delivery are deferred until it ends, or until
+/// a nested delivery ends.
 class Reactor {
 public:
     Reactor() = default;
@@ -16,18 +16,18 @@ public:
     Reactor& operator=(const Reactor&) = delete;
     ~Reactor();
 
-    /// Drops all listeners. A delivery that is running ends after the listener that it's at. False when one
-    /// of them has taken the reactor with it.
+    /// Drops all listeners; a running delivery stops after its current one. Returns false if releasing them
+    /// has destroyed the reactor.
     bool Clear();
     /// Whether there is no listener. Once there were several, this is false until `Clear`.
     bool Empty() const { return !single && !lists; }
 
-    /// The reaction is used for nothing else.
+    /// The reaction must not be shared with another subscription.
     Subscription AddReaction(const ReactionBase& reaction, Priority priority);
-    /// Calls all listeners before it returns. False when one of them has destroyed the reactor.
+    /// Calls all listeners. Returns false if one of them has destroyed the reactor.
     bool React(const void* value) { return Empty() || Deliver(value); }
 
-    /// Leaves the calls for one priority to the transaction that runs, which makes them by `ReactFor`.
+    /// Queues the calls for one priority in the running transaction, which makes them through `ReactFor`.
     void TransactionUnpackReact(const HeldValue& value, int priority);
     void ReactFor(int priority, const void* value) { Deliver(value, priority, priority + 1); }
 
@@ -39,7 +39,7 @@ private:
     void Remove(Listener& listener);
     void UpgradeToMultyPriority();
     std::vector<ReactionBase>& Edit(Priority priority);
-    /// To the priorities from `begin` on.
+    /// Delivers to the priorities from `begin` up to, but not including, `end`.
     bool Deliver(const void* value, int begin = 0, int end = PriorityCount);
     void Walk(const Delivery& delivery, const void* value, int begin, int end);
     void End(const Delivery& delivery);
@@ -47,7 +47,7 @@ private:
 
     ReactionBase single;         ///< the only listener, as long as there never was another
     Lists* lists = nullptr;      ///< owned
-    Delivery* running = nullptr; ///< the innermost one
+    Delivery* running = nullptr; ///< the innermost running delivery
 };
 
 } // namespace Quillmoss

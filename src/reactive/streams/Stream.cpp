@@ -2,7 +2,7 @@
 
 namespace Quillmoss {
 
-// Every cell has such a stream, so this isn't left to each source file that makes cells.
+// Out of line, because every cell has such a stream.
 EmptyStream::~EmptyStream() = default;
 
 } // namespace Quillmoss

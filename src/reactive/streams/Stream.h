@@ -22,22 +22,23 @@ public:
     Stream(const Stream&) = delete;
     Stream& operator=(const Stream&) = delete;
 
-    /// Calls all listeners before it returns. Also ends the input, if there is one.
+    /// Calls all listeners before it returns. Also disconnects the input, if there is one.
     void Send(T... values) {
         const Event event(std::move(values)...);
         core.Send(&event, HeldCopy<Event>);
     }
 
-    /// Passes on all that `stream` sends, until something is sent here by hand.
+    /// Forwards the events of `stream`, until `Send` is called.
     void SetInputStream(IStream<T...>& stream) {
         core.Follow(stream, Reaction<Event>([this](const Event& event) { core.React(&event); }));
     }
     void ClearInputStream() { core.EndInput(); }
 
-    /// For those who may outlive the stream, wherever it lies.
-    std::weak_ptr<Stream> AsWeak() { return std::shared_ptr<Stream>(core.Life(), this); }
+    /// A weak reference for objects that may outlive the stream.
+    std::weak_ptr<Stream> AsWeak() { return std::shared_ptr<Stream>(Life(), this); }
+    std::shared_ptr<void> Life() override { return core.Life(); }
 
-    /// Nobody hears anything from it any more. To send or to listen is an error from now on.
+    /// Drops all listeners. Sending or listening throws from now on.
     void Dispose() { core.Dispose(); }
 
 protected:
@@ -66,14 +67,14 @@ private:
     friend class CellCore;
     friend class Parents;
 
-    /// Sends even in a transaction. False when a listener has destroyed the stream.
+    /// Sends even in a transaction. Returns false if a listener has destroyed the stream.
     bool SendNow() {
         const Nothing event;
         return core.React(&event);
     }
 };
 
-/// Lets go of all its listeners after each event.
+/// Drops all its listeners after each event.
 template <class T>
 class OnceStream : public Stream<T> {
 public:

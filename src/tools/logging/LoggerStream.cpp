@@ -14,7 +14,7 @@ LoggerStream::~LoggerStream() { StopFlushing(); }
 void LoggerStream::Log(const TextFunction& text, std::span<const LogSettings> flags) {
     if (disposed || !Accepts(flags)) return;
     cache.push_back({Engine::LocalNow(), text()});
-    if (!flushing || period == 0) LogCache();
+    if (!flushing || scheduler.expired() || period == 0) LogCache();
 }
 
 bool LoggerStream::Accepts(std::span<const LogSettings> flags) const {
@@ -38,12 +38,13 @@ bool LoggerStream::Accepts(std::span<const LogSettings> flags) const {
 void LoggerStream::LogToConsolePeriod(float v) { period = std::max(v, 0.0f); }
 
 void LoggerStream::Scheduler(RoutineScheduler* v) {
-    if (v == scheduler) return;
+    if (v && v == Scheduler()) return;
     StopFlushing();
-    scheduler = v;
-    if (scheduler) {
-        flushing = scheduler->StartCoroutine(LogCoro(scheduler));
+    if (v) {
+        scheduler = v->AsWeak();
+        flushing = v->StartCoroutine(LogCoro(v));
     } else {
+        scheduler.reset();
         LogCache();
     }
 }

@@ -33,7 +33,7 @@ public:
     float LogToConsolePeriod() const { return period; } ///< seconds
     void LogToConsolePeriod(float v);
 
-    GameCore::Tools::RoutineScheduler* Scheduler() const { return scheduler; }
+    GameCore::Tools::RoutineScheduler* Scheduler() const { return scheduler.lock().get(); }
     /// Null writes out what is queued.
     void Scheduler(GameCore::Tools::RoutineScheduler* v);
 
@@ -63,7 +63,7 @@ private:
 
     LogSettings settings = LogSettings::None;
     float period;
-    GameCore::Tools::RoutineScheduler* scheduler = nullptr;
+    std::weak_ptr<GameCore::Tools::RoutineScheduler> scheduler;
     std::shared_ptr<GameCore::Tools::Coro> flushing;
     bool disposed = false;
 };

@@ -1,5 +1,7 @@
 #include "reactive/cells/TypedCells.h"
 
+#include "reactive/operators/StreamOperators.h"
+
 #include <gtest/gtest.h>
 #include <limits>
 #include <string>
@@ -32,4 +34,18 @@ TEST(FloatTimeCell, SendsEveryWrittenValue) {
     cell.value(2.5f);
     EXPECT_EQ(updates, 1);
     EXPECT_EQ(sum, 5);
+}
+
+TEST(TypedCells, OperatorsAndInputsAcceptInterfaceReferences) {
+    auto source = std::make_unique<IntCell>(1);
+    Cell<int> follower;
+    follower.SetInputCell(static_cast<const ICell<int>&>(*source));
+    const auto gains = Where(source->diff(), [](int difference) { return difference > 0; });
+    int gained = 0;
+    gains->Listen([&](int gain) { gained += gain; });
+    for (const int value : {5, 2, 3}) source->value(value);
+    source.reset();
+    gains->Listen([] { FAIL(); });
+    EXPECT_EQ(gained, 5);
+    EXPECT_EQ(follower.value(), 3);
 }

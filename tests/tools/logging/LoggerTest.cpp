@@ -142,5 +142,17 @@ TEST_F(LoggerTest, WritesOutAllStreamsAtItsEndThoughOneFails) {
     EXPECT_EQ(console.lines.size(), 1u);
 }
 
+TEST_F(LoggerTest, FlushesOnANewSchedulerAtTheAddressOfADestroyedOne) {
+    std::optional<RoutineScheduler> reused(std::in_place);
+    stream->LogToConsolePeriod(1);
+    stream->Scheduler(&*reused);
+    stream->Scheduler(&reused.emplace());
+    stream->Log([] { return "queued"; }, {});
+    EXPECT_THAT(console.lines, IsEmpty());
+    reused->Update(1);
+    reused->Update(1);
+    EXPECT_EQ(console.lines.size(), 1u);
+}
+
 } // namespace
 } // namespace GameSimulation::Utils

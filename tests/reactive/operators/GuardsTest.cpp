@@ -1,4 +1,4 @@
-#include "reactive/detail/Guards.h"
+#include "reactive/operators/Guards.h"
 
 #include "reactive/cells/Cell.h"
 

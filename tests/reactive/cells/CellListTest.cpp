@@ -1,4 +1,4 @@
-#include "reactive/detail/CellList.h"
+#include "reactive/cells/CellList.h"
 
 #include <functional>
 #include <gmock/gmock.h>

@@ -17,7 +17,7 @@ auto FaceControl(const C& cell, F test, CellValue<C> orphan) {
     });
 }
 
-/// The cell's value while it is there, else `orphan`.
+/// The cell's value if it is present, else `orphan`.
 template <AnyCell C>
 auto NotNull(const C& cell, CellValue<C> orphan) {
     return FaceControl(

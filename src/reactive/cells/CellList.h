@@ -13,11 +13,11 @@
 
 namespace Quillmoss {
 
-/// A list that tells of its changes:
+/// A list that notifies of its changes:
 ///
 ///     slots.updateStream.Listen([this] { ShowSlots(); }).AddTo(connections);
 ///
-/// To replace an item in its place, or to change it there, is no change of the list: nobody is told.
+/// Replacing or modifying an item in place doesn't notify.
 template <class T>
 class CellList {
 public:
@@ -29,13 +29,13 @@ public:
     void Remove(const T& item);
     void RemoveAt(std::size_t index) { RemoveRange(index, 1); }
     void RemoveRange(std::size_t index, std::size_t count);
-    /// Removes what the test holds for, and tells how many that were.
+    /// Removes the items that pass the test, and returns their number.
     template <std::predicate<const T&> F>
     std::size_t RemoveAll(F test);
     void Clear() { RemoveRange(0, size()); }
 
-    EmptyStream updateStream; ///< sends after each of these calls, even if it has found nothing to remove
-    Stream<T> addStream;      ///< sends after that what `Add` or `AddRange` has added, item by item
+    EmptyStream updateStream; ///< sends after each of these calls, even if nothing was removed
+    Stream<T> addStream;      ///< then sends each item that `Add` or `AddRange` has added
 
     std::size_t size() const { return items.size(); }
     T& operator[](std::size_t index) { return items[Checked(index, 1)]; }
@@ -46,7 +46,7 @@ public:
     auto end() const { return items.end(); }
 
 private:
-    /// The index, if there are as many items from there on.
+    /// Returns the index, or throws unless `count` items start there.
     std::size_t Checked(std::size_t index, std::size_t count) const {
         if (index > size() || count > size() - index) throw std::out_of_range("CellList: no such item");
         return index;
@@ -55,8 +55,8 @@ private:
     std::vector<T> items;
 };
 
-// A listener may destroy the list. Items that are removed go when all have heard of it, since they may take
-// anything with them, too.
+// A listener may destroy the list. So may the destructor of a removed item, which is therefore released after
+// the notification.
 
 template <class T>
 void CellList<T>::AddRange(std::vector<T> added) {
