@@ -1,0 +1,24 @@
+#include "simulation/RecordingHost.h"
+
+#include "messages/serverProtocol.pb.h"
+
+#include <utility>
+
+namespace GameCore::Testing {
+
+RecordingHost::RecordingHost() = default;
+RecordingHost::~RecordingHost() = default;
+
+void RecordingHost::AcceptResults() {
+    for (const auto& accepted : std::exchange(unanswered, {})) accepted();
+}
+
+void RecordingHost::SendUseItem(const UseItem& use) { usedItems.push_back(use); }
+
+void RecordingHost::SendMatchResults(const std::vector<MatchResult>& sent, std::function<void()> accepted) {
+    results.insert(results.end(), sent.begin(), sent.end());
+    unanswered.push_back(std::move(accepted));
+    if (acceptsResultsAtOnce) AcceptResults();
+}
+
+} // namespace GameCore::Testing
