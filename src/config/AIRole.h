@@ -7,7 +7,7 @@
 
 namespace GameCore::Data {
 
-/// What a bot cares for most. Maniacs have one such character, survivors four.
+/// A bot's personality. Maniacs have one, survivors four.
 enum class AIRole { Maniac, Doctor, Savior, Engineer, Rogue };
 
 constexpr auto EnumValues(AIRole) {
@@ -19,7 +19,7 @@ constexpr std::string_view ToText(AIRole role) {
         static_cast<std::size_t>(role));
 }
 
-/// Its number, as the names of a survivor bot's actions begin.
+/// Returns the role's number, the prefix of a survivor bot's action names.
 inline std::string ToSurvDebug(AIRole role) { return std::to_string(static_cast<int>(role)); }
 
 } // namespace GameCore::Data

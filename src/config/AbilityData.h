@@ -11,7 +11,7 @@ namespace GameCore::Common::Game::Abilities {
 struct AbilityData {
     std::int16_t id = 0;
     Data::Role role = Data::Role::Survivor;
-    std::string name; ///< of its class
+    std::string name; ///< the ability's class name
 
     /// Key of a localised text.
     std::string title() const;

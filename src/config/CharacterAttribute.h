@@ -5,8 +5,8 @@
 
 namespace GameCore::Data {
 
-/// What characters raise by their levels. Those below 100 are common to both roles, those from 200 on the
-/// maniacs'.
+/// Attributes that rise with a character's level. Those below 100 are common to both roles, those from 200 on
+/// belong to maniacs.
 enum class CharacterAttributeEnum : std::int32_t {
     NoAttribute = 0,
     CommonSpeed = 1,
@@ -25,7 +25,7 @@ enum class CharacterAttributeEnum : std::int32_t {
 
 struct CharacterAttribute {
     std::int32_t id = 0;
-    std::string name; ///< by which the screens find its texts
+    std::string name; ///< the key of the attribute's texts
 };
 
 } // namespace GameCore::Data

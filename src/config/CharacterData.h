@@ -27,8 +27,8 @@ struct CharacterSkillData {
     SkillType type{};
     std::int32_t subType = 0; ///< the attribute (0 for all), property or custom skill, by type
     float value = 0;
-    std::int32_t charLevel = 0; ///< that learning it takes
-    std::int32_t level = 0;     ///< of the character's skills, from which on the character has this one
+    std::int32_t charLevel = 0; ///< the character level required to learn the skill
+    std::int32_t level = 0;     ///< the skill level that unlocks this skill
 
     /// Keys of localised texts.
     std::string title() const;
@@ -37,7 +37,7 @@ struct CharacterSkillData {
 
 struct CharacterLevel {
     std::int32_t id = 0;
-    Table<std::int32_t> attributes; ///< points in all, not those gained at this level
+    Table<std::int32_t> attributes; ///< total points, not those gained at this level
 
     std::int32_t GetAttribute(CharacterAttributeEnum attribute) const;
 };

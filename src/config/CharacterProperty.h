@@ -7,8 +7,8 @@
 
 namespace GameCore::Data {
 
-/// The numbers that the rules of a match read of a player. From 101 on they are the maniac's, from 201 on
-/// common to both roles.
+/// The numbers that the match rules read from a player. From 101 on they belong to the maniac, from 201 on to
+/// both roles.
 enum class CharacterPropertyEnum : std::int32_t {
     NoProperty = 0,
     free = 1,
@@ -60,11 +60,12 @@ enum class CharacterPropertyEnum : std::int32_t {
 struct CharacterProperty {
     std::int32_t id = 0;
     std::string name;
-    CharacterAttributeEnum attr = CharacterAttributeEnum::NoAttribute; ///< that raises it
-    float coef = 0;                                                    ///< by this much for each point
-    std::int32_t cost = 0;                                             ///< work that one action takes
-    float min = 0;                                                     ///< holds only with an attribute
-    float max = 0;                                                     ///< 0 is no limit
+    CharacterAttributeEnum attr =
+        CharacterAttributeEnum::NoAttribute; ///< the attribute that raises the property
+    float coef = 0;                          ///< the gain per attribute point
+    std::int32_t cost = 0;                   ///< work that one action takes
+    float min = 0;                           ///< applies only with an attribute
+    float max = 0;                           ///< 0 is no limit
 };
 
 } // namespace GameCore::Data

@@ -12,7 +12,7 @@ struct View {
     std::string_view tag;
 };
 
-/// The first one is that of all who have none of their own.
+/// The first entry is the fallback for characters without a view of their own.
 constexpr View views[] = {
     {CharacterViewTypes::Runner, 1, "char_Jeck"},
     {CharacterViewTypes::Medic, 2, "char_Mery"},

@@ -21,7 +21,7 @@ namespace ViewTypeExt {
 
 /// A character without a look of its own has the runner's.
 CharacterViewTypes ToCharacterViewType(std::int32_t characterId);
-/// By which the character's model is found.
+/// Returns the tag that identifies the character's model.
 std::string_view ToViewTag(CharacterViewTypes type);
 std::uint8_t ToByte(CharacterViewTypes type);
 CharacterViewTypes ToViewType(std::uint8_t number);

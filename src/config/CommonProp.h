@@ -16,7 +16,7 @@ enum class CommonProp : std::int32_t {
     RewardBonusForAds = 8,
     DoubleRewardAdsTime = 9,
     ExchangeSilverRate = 10,
-    ItemLevelsFloatPrecision = 11, ///< by which the numbers of item levels are multiplied on their way
+    ItemLevelsFloatPrecision = 11, ///< the factor by which item levels' numbers are multiplied on the wire
     AdsMatchRewardAB = 12,
     AdsBoostAB = 13,
     CharacterUnlockPrice = 14,

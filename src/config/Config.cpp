@@ -14,7 +14,7 @@ using Common::Game::Abilities::AbilityData;
 using Common::Game::Items::ItemData;
 using Common::Game::Items::ItemLevel;
 
-/// The table of what `convert` makes of each entry's key and value.
+/// Builds a table by applying `convert` to each entry's key and value.
 template <class Entry, class Convert>
 auto Read(const Messages::Entries<Entry>& entries, const Convert& convert) {
     Table<std::invoke_result_t<Convert, std::int32_t, const Messages::ValueOf<Entry>&>> table;
@@ -32,7 +32,7 @@ std::vector<Number> ToList(const google::protobuf::RepeatedField<Number>& number
     return {numbers.begin(), numbers.end()};
 }
 
-/// The first record with this name, or null. No name is that of none, though records may come without.
+/// Returns the first record with this name, or null. An empty name never matches.
 template <class Record>
 const Record* FindByName(const Table<Record>& table, std::string_view name) {
     for (const auto& [id, record] : table)

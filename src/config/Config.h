@@ -43,7 +43,7 @@ public:
 
     /// Fills the tables, unless they are filled already or there is no message.
     static void OnSync(const Net::Rest::GameConfig* message);
-    /// The same from what a match server is told, which has no use for the shop's tables.
+    /// The same from the server's message, which lacks the shop's tables.
     static void OnSync(const Net::Rest::Server::GameConfig* message);
     /// Lists the characters by role.
     static void PrepareLinksAfterLoading();
@@ -95,7 +95,7 @@ public:
     ProfileLevelUpReward GetRewardForProfileLevelUp(std::int32_t level) const;
 
 private:
-    friend class FreshConfig; // the tests start anew with it
+    friend class FreshConfig; // resets it between tests
 
     Config() = default;
     static Config& Instance();

@@ -36,11 +36,11 @@ const Json& Object(const Json& node) {
     return node;
 }
 
-/// What stands before an entry of a table, or before several that are written as one.
+/// The JSON key of one table entry, or of a range of entries.
 struct Key {
     std::int32_t first = 0;
     std::int32_t last = 0;
-    std::string name; ///< that the text gives to the entry
+    std::string name; ///< the entry's optional name
 };
 
 /// Reads `5`, `5 repair` or `1..30`; none if the text doesn't begin with a number.
@@ -59,7 +59,7 @@ std::optional<Key> ReadKey(const std::string& text) {
     return key;
 }
 
-/// Of two members with the same key, a JSON object keeps the later one without a word.
+/// A JSON object silently keeps only the last of two members with the same key.
 void RefuseRepeatedKeys(std::string_view text) {
     std::vector<std::set<std::string>> openObjects;
     const auto check = [&openObjects](int, Json::parse_event_t event, const Json& parsed) {
@@ -72,8 +72,8 @@ void RefuseRepeatedKeys(std::string_view text) {
     std::ignore = Json::parse(text, check, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
-/// Writes JSON into messages of any class. `place` is that of a message among the entries that are written
-/// as one: 0 for the first, 1 for the last.
+/// Fills messages of any class from JSON. `place` is an entry's position in its range: 0 for the first, 1 for
+/// the last.
 class Reader {
 public:
     void AddName(const std::string& name, std::int32_t number) {
@@ -163,9 +163,9 @@ private:
         }
     }
 
-    /// Rounds only what lies between two numbers of a list: a written 0.2 is a mistake for 20 percent.
+    /// Rounds only interpolated values: a written 0.2 is a mistake for 20 percent.
     std::int32_t ReadInteger(const Json& node, double place) const {
-        for (const Json& number : node) // itself, unless it is a list
+        for (const Json& number : node) // a scalar iterates over itself
             if (number.is_number() && number != Engine::Truncate(number.get<double>()))
                 throw std::runtime_error(number.dump() + " is no whole number of 32 bits");
         return Engine::Truncate(std::round(ReadNumber(node, place)));

@@ -9,7 +9,8 @@ class GameConfig;
 /// The form in which people write a game configuration: `assets/config/game.json`, which explains it.
 namespace GameCore::Data::GameConfigText {
 
-/// The message that a backend sends. What doesn't fit throws a std::runtime_error that names its place.
+/// Returns the message that a backend would send. Invalid text throws a std::runtime_error that names the
+/// place.
 Net::Rest::GameConfig Parse(std::string_view text);
 
 } // namespace GameCore::Data::GameConfigText

@@ -12,8 +12,8 @@
 
 namespace GameCore::Data {
 
-/// The bot configuration, the resource `config/ai`: which actions there are, and what each is worth to a
-/// bot of some role and level. It is filled once per process, and what it hands out stays until the end.
+/// The bot configuration, the resource `config/ai`: the actions and their priorities by role and level. It is
+/// filled once per process, and the returned references stay valid.
 class GameDataStorage {
 public:
     struct AIAction {
@@ -37,8 +37,8 @@ public:
         std::vector<AIActionPriority> actions; ///< in the order of the file
     };
 
-    /// Does nothing once it has succeeded. A text that doesn't fit throws a std::runtime_error that names
-    /// the place, and fills nothing.
+    /// Does nothing after the first success. Invalid text throws a std::runtime_error that names the place,
+    /// and fills nothing.
     static void Init(std::string_view text);
 
     // Both throw before Init.
@@ -49,7 +49,7 @@ public:
     static const AILevel& GetAILevel(Role role, std::int32_t level);
 
 private:
-    friend class FreshGameDataStorage; // the tests start anew with it
+    friend class FreshGameDataStorage; // resets it between tests
 
     explicit GameDataStorage(std::string_view text);
     static const GameDataStorage& Filled();

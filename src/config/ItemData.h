@@ -20,10 +20,10 @@ struct ItemLevel {
 
 struct ItemData {
     std::int32_t id = 0;
-    std::string name; ///< of its class
+    std::string name; ///< the item's class name
     Data::Table<ItemLevel> levels;
-    std::int32_t creationTime = 0; ///< minutes for one
-    std::int32_t weight = 0;       ///< of one, towards a workbench's capacity
+    std::int32_t creationTime = 0; ///< minutes per item
+    std::int32_t weight = 0;       ///< per item, counted against a workbench's capacity
     Data::Role role = Data::Role::Survivor;
     bool ready = false;
 

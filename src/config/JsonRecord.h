@@ -29,7 +29,7 @@ inline constexpr std::nullptr_t jsonFields = nullptr;
 template <class Record>
 concept JsonRecord = !std::is_null_pointer_v<std::remove_const_t<decltype(jsonFields<Record>)>>;
 
-/// Runs `read`, and tells in the message of what it throws where that happened.
+/// Runs `read`, and adds the place to the message of any exception.
 template <class Read>
 void ReadAt(const std::string& place, Read read) {
     try {
@@ -39,7 +39,7 @@ void ReadAt(const std::string& place, Read read) {
     }
 }
 
-/// A value without a member of this key stays as it is.
+/// Leaves the value unchanged if the object has no such key.
 template <class Value>
 void ReadMember(const Engine::Json& object, const char* key, Value& value) {
     const Engine::Json& node = Engine::Member(object, key);

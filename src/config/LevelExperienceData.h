@@ -16,7 +16,7 @@ struct CurrencyReward {
 /// A level of the player's profile.
 struct LevelExperienceData {
     std::int32_t id = 0;
-    std::int32_t experience = 0; ///< that fills it
+    std::int32_t experience = 0; ///< required to complete the level
     CurrencyReward rewards;      ///< for reaching it
 };
 

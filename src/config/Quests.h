@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-// The generated header is large, and nearly everybody includes this one. It has the values.
+// Forward declarations: the generated header is large, and this one is included almost everywhere.
 namespace GameCore::Net::Rest {
 enum GameConfig_DailyQuest_DailyQuestType : int;
 enum GameConfig_DailyQuest_ScreenTransition : int;
@@ -21,10 +21,10 @@ using StoryChapterRewardType = Net::Rest::GameConfig_StoryQuestReward_StoryChapt
 struct DailyQuest {
     std::int32_t id = 0;
     DailyQuestType type{};
-    std::int32_t value = 0;  ///< to reach
+    std::int32_t value = 0;  ///< the goal
     std::int32_t reward = 0; ///< gold
     std::int32_t condition = 0;
-    bool watchAds = false; ///< to collect the reward
+    bool watchAds = false; ///< collecting the reward requires an ad
     ScreenTransition jumpTo{};
     bool isEvent = false; ///< its progress is shown as 0/1 or 1/1
 };
@@ -34,7 +34,7 @@ struct StoryQuest {
     std::int32_t chapter = 0;
     StoryQuestType type{};
     std::int32_t subType = 0; ///< id of the character, skill or item, by type
-    std::int32_t value = 0;   ///< to reach
+    std::int32_t value = 0;   ///< the goal
     std::int32_t rewardGold = 0;
     std::int32_t rewardSilver = 0;
     std::int32_t rewardExp = 0;

@@ -8,7 +8,7 @@ namespace GameCore::Data {
 /// What a statistic of a match earns.
 struct StatExp {
     std::int32_t id = 0;
-    std::int32_t experience = 0;    ///< for each time
+    std::int32_t experience = 0;    ///< per occurrence
     std::vector<std::int32_t> gold; ///< the first one is for a count of 1
     std::int32_t limit = 0;         ///< times that earn experience; 0 is no limit
 

@@ -11,7 +11,7 @@
 
 namespace GameCore::Data {
 
-/// What finds a record: its id, or the enumerator that stands for it.
+/// A record's id, or the enumerator that stands for it.
 struct TableKey {
     constexpr TableKey(std::int32_t number) : id(number) {}
     template <class Enumeration>
@@ -21,8 +21,7 @@ struct TableKey {
     std::int32_t id;
 };
 
-/// Records by id, in the order in which they were added. The game's tables hold a hundred records at most,
-/// which a search walks through.
+/// Records by id, in insertion order. Lookups are linear: no table holds more than a hundred records.
 ///
 ///     for (const auto& [id, character] : characters) Show(character);
 ///     const std::int32_t cost = properties[CharacterPropertyEnum::repair].cost;
@@ -34,7 +33,7 @@ public:
         const auto found = std::ranges::find(entries, key.id, &Entry::first);
         return found == entries.end() ? nullptr : &found->second;
     }
-    /// There must be one.
+    /// The record must exist.
     const Record& operator[](TableKey key) const {
         if (const Record* record = Find(key)) return *record;
         throw std::out_of_range("The table has no record " + std::to_string(key.id));

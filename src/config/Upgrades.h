@@ -5,7 +5,7 @@
 
 namespace GameCore::Data {
 
-/// What the step from one level to the next takes.
+/// The cost of upgrading to the next level.
 class IUpgradable {
 public:
     virtual ~IUpgradable() = default;

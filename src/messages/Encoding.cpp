@@ -12,7 +12,7 @@
 namespace Messages {
 namespace {
 
-/// What the library says while this thread parses.
+/// The protobuf library's error message for the parse on this thread.
 thread_local std::optional<std::string> reason;
 
 void TakeLibraryLog(google::protobuf::LogLevel level, const char*, int, const std::string& text) {

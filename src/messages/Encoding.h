@@ -6,8 +6,8 @@
 
 namespace Messages {
 
-/// Replaces the message by the one that the bytes hold, without the fields that its schema doesn't know.
-/// Bytes that hold none throw a std::runtime_error and leave the message as it was.
+/// Parses the bytes into the message, dropping unknown fields. Invalid bytes throw a std::runtime_error and
+/// leave the message unchanged.
 void Parse(google::protobuf::Message& message, std::string_view bytes);
 
 template <class SomeMessage>

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-/// What the functions over messages of any class share. Code that knows the class uses its accessors.
+/// Reflection helpers for messages of any class. Code that knows the class uses its accessors.
 namespace Messages {
 
 using google::protobuf::FieldDescriptor;
@@ -30,10 +30,10 @@ Value GetMapped(const Message& message, const FieldDescriptor& map, int index);
 std::vector<const FieldDescriptor*> SetFields(const Message& message);
 void ClearNegativeZeros(Message& message);
 
-/// Leaves each key of a map at its first place, with its last value. Returns whether any stood there twice.
+/// Keeps each key of a map at its first position, with its last value. Returns whether any key was repeated.
 bool JoinRepeatedKeys(Message& message, const FieldDescriptor& map);
 
-/// A message finds these two slowly, so a walk asks only one message of each list.
+/// Cached reflection data: looking it up is slow, so a traversal does so once per list.
 struct MessageClass {
     const google::protobuf::Descriptor& type;
     const google::protobuf::Reflection& reflection;

@@ -14,7 +14,7 @@
 /// What the standard library lacks over collections.
 namespace GameCore::Tools::Extensions {
 
-/// What these draw from: one sequence for the process, which is not the match's.
+/// The process-wide random source of these functions, separate from the match's.
 Engine::Random& SharedRandom();
 
 template <class List>
@@ -33,7 +33,7 @@ std::ranges::range_value_t<List> Random(List&& list) {
     return *std::ranges::next(std::ranges::begin(list), SharedRandom().Next(count));
 }
 
-/// So many different elements in random order; none at all of an empty list.
+/// Returns `count` different elements in random order, or none for an empty list.
 template <std::ranges::forward_range List>
 std::vector<std::ranges::range_value_t<List>> Random(List&& list, std::size_t amount) {
     std::vector<std::ranges::range_value_t<List>> picked;

@@ -5,7 +5,7 @@
 
 namespace GameCore::Tools::MD5Util {
 
-/// The MD5 digest as 32 lower-case hexadecimal digits. It tells texts apart, and protects nothing.
+/// Returns the MD5 digest as 32 lower-case hexadecimal digits. For identification only, not for security.
 std::string GetMD5(std::string_view text);
 
 } // namespace GameCore::Tools::MD5Util

@@ -9,7 +9,7 @@
 namespace GameCore::Tools {
 
 void Coro::Dispose() {
-    // Emptied before the frame goes, since what the frame owns may dispose this handle again.
+    // Reset first: a destructor in the frame may dispose this handle again.
     const Engine::Routine dropped = std::exchange(routine, Engine::Routine());
 }
 

@@ -11,8 +11,8 @@
 
 namespace GameCore::Tools {
 
-/// The handle of a scheduled routine. Another routine that yields it goes on once this one has ended; one
-/// that waits for a stopped routine waits until it is stopped itself.
+/// The handle of a scheduled routine. Yielding it waits until the routine has finished; a stopped routine
+/// never finishes.
 class Coro final : public Engine::Awaitable, public std::enable_shared_from_this<Coro> {
 public:
     explicit Coro(Engine::Routine scheduled) : routine(std::move(scheduled)) {}
@@ -20,8 +20,8 @@ public:
     bool finished() const override { return isFinished; }
     /// Drops the routine. Its scheduler counts it as finished at its next turn.
     void Dispose();
-    /// Disposes it with its owner, whose `this` the routine may then use. One that destroys its owner itself
-    /// still runs to its next wait.
+    /// Stops the routine with its owner, so that it may use the owner's `this`. A routine that destroys its
+    /// own owner still runs to its next wait.
     std::shared_ptr<Coro> AddTo(Quillmoss::IConnectionCollector& owner);
 
 private:
@@ -74,7 +74,7 @@ public:
 
     /// A routine may destroy the scheduler, which ends the update.
     void Update(float deltaTime);
-    /// Stops all routines for good, those started later at once, and ends the timing record.
+    /// Stops all routines, including those started later, and releases the timing record.
     void Dispose();
 
     /// A weak reference for objects that may outlive the scheduler.
@@ -86,7 +86,7 @@ public:
     std::shared_ptr<Diagnostics::Profiler::ProcessorInfo> Profiler;
 
 private:
-    /// Wait objects, which are used again as soon as nobody else holds them.
+    /// Wait objects, which are reused once no routine holds them.
     template <class T>
     class WaitPool {
     public:

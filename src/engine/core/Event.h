@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-/// Calls its listeners, in the order in which they were added. What one throws is logged, and the others
-/// still run. A listener may add and remove any, and destroy the event.
+/// Calls its listeners in the order in which they were added. A listener's exception is logged, and the
+/// others still run. A listener may add or remove listeners, and destroy the event.
 template <class... Arguments>
 class Event {
     struct Entry {
@@ -19,12 +19,12 @@ class Event {
     };
 
 public:
-    /// Names a listener for its removal.
+    /// Identifies a listener for `Remove`.
     using Listener = std::shared_ptr<Entry>;
 
     Event() = default;
     ~Event() {
-        // Taken out first: what the listeners hold may come back here to remove others.
+        // Moved out first: a listener's destructor may call `Remove`.
         const auto dying = std::move(listeners);
     }
     Event(const Event&) = delete;

@@ -83,7 +83,7 @@ void Append(const std::filesystem::path& file, std::string_view content) {
 void Replace(const std::filesystem::path& file, std::string_view content) {
     std::filesystem::path next = file;
     next += ".new";
-    ::unlink(next.c_str()); // what a crash may have left, with whatever rights
+    ::unlink(next.c_str()); // a crash may have left one, with any permissions
     const OpenFile opened(next, O_WRONLY | O_CREAT | O_EXCL);
     if (!opened || !opened.Write(content) || !opened.Sync() || ::rename(next.c_str(), file.c_str()) != 0) {
         const int reason = errno;

@@ -8,8 +8,8 @@
 namespace Engine {
 namespace {
 
-/// The digits of a number, and how many of them stand before the decimal point: less than none for
-/// 0.001, more than there are for 1000. Zero has no digits.
+/// A number's digits and the position of the decimal point, which is negative for 0.001 and beyond the digits
+/// for 1000. Zero has no digits.
 struct Decimal {
     std::string digits;
     int point = 0;

@@ -50,7 +50,7 @@ consteval bool HasText() {
 template <class T>
 concept Textual = HasText<T>();
 
-/// A value on its way into a text. Holds a copy, so it may outlive what it was made of.
+/// A type-erased copy of a value that is to be formatted.
 class FormatArgument {
 public:
     template <Textual T>

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-/// The time of the frame loop, all of it drawn from the TimeSource in force.
+/// The time of the frame loop, read from the current TimeSource.
 class FrameClock {
 public:
     static constexpr float FixedStepSeconds = 0.02f;
@@ -33,7 +33,7 @@ private:
     void BeginFrame();
     /// Takes the next fixed step, if it is due.
     bool TakeFixedStep();
-    /// The time since the last frame isn't to count as game time.
+    /// Excludes the time since the last frame from game time.
     void SkipGap();
 
     std::int64_t startedAt; // all in ticks of the TimeSource

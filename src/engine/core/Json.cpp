@@ -7,7 +7,7 @@
 namespace Engine {
 
 Json ParseJson(std::string_view text, std::string_view name) {
-    // Whatever walks through a value, as its own printing does, calls itself for each level.
+    // Printing and copying a value are recursive, so deep nesting would overflow the stack.
     const auto refuseDepth = [](int depth, Json::parse_event_t, const Json&) {
         if (depth > 100) throw std::runtime_error("it is nested too deeply");
         return true;

@@ -11,7 +11,7 @@ namespace Engine {
 /// A JSON value whose members stay in the order of the text.
 using Json = nlohmann::ordered_json;
 
-/// Parses a text, which may hold comments; `name` tells in an error's message which one it was.
+/// Parses a text, which may contain comments. `name` identifies the text in error messages.
 Json ParseJson(std::string_view text, std::string_view name);
 
 /// The member with exactly this key, or a null node: an absent member reads like one that is null, and

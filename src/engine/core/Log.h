@@ -15,10 +15,10 @@ void Log(LogLevel level, std::string_view text);
 void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
-/// Logs the exception that is being handled, as an error; `place` says where it came out.
+/// Logs the current exception as an error; `place` says where it was caught.
 void LogCurrentException(std::string_view place);
 
-/// Takes what is logged while it lives, for tests to read.
+/// Captures the log while it exists, for tests to read.
 class LogCapture {
 public:
     struct Entry {

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-/// Makes an object that its caller owns, and then runs its `Constructed()`, if it has one: the step in
-/// which a base class may call into its subclass, which C++ doesn't do from a constructor.
+/// Creates an object and then calls its `Constructed()`, if it has one. Unlike a constructor, that method can
+/// make virtual calls into the subclass.
 template <class T, class... Arguments>
 std::shared_ptr<T> Make(Arguments&&... arguments) {
     auto object = std::make_shared<T>(std::forward<Arguments>(arguments)...);

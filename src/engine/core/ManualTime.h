@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-/// Time that stands still until somebody moves it. It is the source in force for as long as it lives,
-/// so a match of twenty minutes can be played in seconds.
+/// Time that advances only when it is told to. It is the current source while it exists, so a match of twenty
+/// minutes can be played in seconds.
 class ManualTime final : public TimeSource {
 public:
     ManualTime();

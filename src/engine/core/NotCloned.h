@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-/// A member that isn't copied with its object: the copy has a new one. So components can be cloned that hold
-/// what belongs to one object alone, such as its subscriptions:
+/// A member that is default-constructed when its object is copied. It lets components that own uncopyable
+/// state, such as subscriptions, be cloned:
 ///
 ///     Engine::NotCloned<ConnectionCollector> connections;
 template <class T>

@@ -27,7 +27,7 @@ Preferences::Preferences(std::filesystem::path path) : Preferences() {
     try {
         Load();
     } catch (const std::exception&) {
-        // What was wrong isn't told: the message would quote the file, which holds tokens.
+        // The parser's message isn't logged: it would quote the file, which holds tokens.
         std::filesystem::path aside = file;
         aside += ".damaged";
         std::error_code failed;

@@ -16,7 +16,7 @@ namespace Engine {
 ///     const int build = Preferences::Current().GetInt("build").value_or(1);
 class Preferences {
 public:
-    /// The newest ones that live. The application makes its own at its start, a test those that it needs.
+    /// Returns the newest living instance. The application creates one at start-up, and so does a test.
     static Preferences& Current();
 
     /// Kept in memory only.

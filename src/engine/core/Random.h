@@ -24,7 +24,7 @@ private:
     std::uint64_t state;
 };
 
-/// Fills `bytes` from the operating system's source: for identities and tokens, which nobody may guess.
+/// Fills `bytes` from the operating system's source, for unguessable identities and tokens.
 void FillWithSecureRandom(std::span<std::byte> bytes);
 
 } // namespace Engine

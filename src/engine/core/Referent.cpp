@@ -5,7 +5,7 @@
 namespace Engine {
 
 Referent::Referent(const Referent& original) : slot(Cloning::Follow(original.slot)) {
-    if (slot == original.slot) slot = std::make_shared<Referent*>(); // nobody announced it
+    if (slot == original.slot) slot = std::make_shared<Referent*>(); // not part of a `Cloning`
     *slot = this;
 }
 

@@ -29,8 +29,8 @@ private:
     Slot slot;
 };
 
-/// While it lives, a handle that is copied refers to the clone of its target, if that is being cloned too.
-/// So the parts of a cloned tree refer to each other, and not to those of the original.
+/// While this exists, a copied handle refers to its target's clone, if the target is being cloned too. The
+/// parts of a cloned tree therefore refer to each other, not to the original.
 class Cloning {
 public:
     Cloning();
@@ -38,7 +38,7 @@ public:
     Cloning(const Cloning&) = delete;
     Cloning& operator=(const Cloning&) = delete;
 
-    /// Tells that `original` is about to be copied.
+    /// Registers an object that is about to be copied.
     void Announce(const Referent& original);
 
     /// The slot of the clone, or `slot` itself when there is none.

@@ -16,7 +16,7 @@ bool IsSameName(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, {}, lower, lower);
 }
 
-/// Looks among what the folder lists, so that `..` and its like find nothing.
+/// Searches the folder's listing, so that `..` and similar paths find nothing.
 std::optional<std::string>
 Load(const std::filesystem::path& in, std::string_view path, std::string_view extension) {
     const std::size_t slash = path.find('/');

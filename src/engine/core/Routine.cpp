@@ -31,7 +31,7 @@ const Wait& Routine::waitsFor() const { return frame.promise().wait; }
 
 // A frame may only be destroyed while it is suspended: a running one is left to Resume.
 void Routine::Drop() noexcept {
-    // Let go of first, since what the frame destroys may drop this object again.
+    // Reset first: a destructor in the frame may drop this object again.
     const auto dropping = std::exchange(frame, nullptr);
     if (!dropping) return;
     if (dropping.promise().running) {

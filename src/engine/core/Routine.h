@@ -50,8 +50,8 @@ public:
 
     explicit operator bool() const { return frame != nullptr; }
 
-    /// Runs to the next yield: true; or to the end: false. Passes on an exception that ends the routine.
-    /// Does nothing on a routine that is running or has ended.
+    /// Runs to the next yield and returns true, or to the end and returns false. Rethrows an exception that
+    /// ends the routine. Does nothing if the routine is running or has ended.
     bool Resume();
 
     const Wait& waitsFor() const;

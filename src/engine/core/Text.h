@@ -9,9 +9,9 @@
 
 namespace Engine {
 
-/// Immutable text that may be absent and that has an identity: copies are the same text object, a text
-/// made anew from equal characters is another one. Cells hold their texts in this type, since a cell
-/// tells of a change whenever it is given another object. Everything else holds a std::string.
+/// An immutable, optional text with an identity: copies are the same object, but a new text with equal
+/// characters is not. Cells hold this type, and notify whenever they get another object. Everything else
+/// holds a std::string.
 class Text {
 public:
     /// Absent, which is not the same as empty.

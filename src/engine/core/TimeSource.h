@@ -15,7 +15,7 @@ public:
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
     static constexpr std::int64_t TicksPerMillisecond = TicksPerSecond / 1000;
 
-    /// The source in force: the newest ManualTime, or the system's clocks.
+    /// Returns the newest ManualTime, or else the system's clocks.
     static const TimeSource& Current();
 
     virtual ~TimeSource() = default;
@@ -26,7 +26,7 @@ public:
     virtual LocalTime LocalNow() const = 0;
 
 protected:
-    /// Puts `source` in force, null standing for the system's clocks; gives the one before.
+    /// Installs `source`, or the system's clocks for null, and returns the previous source.
     static const TimeSource* Install(const TimeSource* source);
 };
 

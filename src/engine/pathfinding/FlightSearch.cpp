@@ -28,7 +28,7 @@ int FindEnd(
     const auto noGoal = [](int) { return 0.0f; };
     search.Begin(map, start);
     for (int node = search.Next(noGoal); node >= 0; node = search.Next(noGoal)) {
-        // The ways come in order of their length.
+        // Nodes are visited in order of path length.
         const float length = search.length(node);
         if (best >= 0 && length > longest) break;
         if (length >= shortest && !longEnough) {

@@ -6,8 +6,8 @@
 
 namespace Engine::FlightSearch {
 
-/// The node to flee to: the one that does best by the flight's aim among those whose way is as long as
-/// asked or, if none is, among all that can be reached. The search then knows the way there.
+/// Returns the best node to flee to among those at the requested path length, or else among all reachable
+/// ones. The search then holds the path to it.
 int FindEnd(
     GridSearch& search,
     const WalkMap& map,

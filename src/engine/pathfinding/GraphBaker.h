@@ -17,8 +17,8 @@ struct TurnedBox {
 /// Makes the graph of a map from the boxes that it consists of.
 class GraphBaker {
 public:
-    std::vector<Bounds> floors;    ///< one walks on top of these; of several, on the highest
-    std::vector<TurnedBox> blocks; ///< what stands on the floor for good: walls, furniture, generators, cages
+    std::vector<Bounds> floors;    ///< walkable on top; where they overlap, the highest counts
+    std::vector<TurnedBox> blocks; ///< permanent obstacles: walls, furniture, generators, cages
     std::vector<Bounds> gates;     ///< closed until somebody opens them
     std::uint8_t gateTag = 3;
     float nodeSize = 0.5f;

@@ -71,7 +71,7 @@ GridGraph Read(std::string_view bytes) {
     layout.left = reader.Float();
     layout.bottom = reader.Float();
     if (layout.nodeSize < 0.01f || layout.nodeSize > 100) Fail("nodes can't have such a size");
-    // Farther out, floating-point numbers don't tell the places on a node apart.
+    // Farther out, floats are too coarse to distinguish positions within a node.
     if (std::max(std::abs(layout.left), std::abs(layout.bottom)) > 100'000 * layout.nodeSize)
         Fail("the grid begins too far out");
 

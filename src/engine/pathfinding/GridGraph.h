@@ -27,7 +27,7 @@ using GridStepSet = std::uint8_t;
 constexpr bool Contains(GridStepSet steps, int step) { return (steps >> step & 1) != 0; }
 
 enum class NodeState : std::uint8_t {
-    Solid,  ///< no floor, or something stands there for good
+    Solid,  ///< no floor, or a permanent obstacle
     Closed, ///< can't be walked for now: a closed gate, a cage
     Open
 };

@@ -19,7 +19,7 @@ GridPathfinder::~GridPathfinder() {
 void GridPathfinder::Update() {
     const std::uint64_t lastNumber = lastRequest;
     while (PathRequester* requester = OldestWaiting(lastNumber)) {
-        // Taken out first, since the callback may destroy the requester.
+        // Moved out first: the callback may destroy the requester.
         const PathRequester::Waiting asked = std::move(*requester->waiting);
         requester->waiting.reset();
 
@@ -34,7 +34,7 @@ void GridPathfinder::Update() {
         try {
             asked.callback(points);
         } catch (...) {
-            LogCurrentException("GridPathfinder"); // the others shall have their answers
+            LogCurrentException("GridPathfinder"); // the other requests are still answered
         }
     }
 }

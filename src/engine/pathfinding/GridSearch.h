@@ -9,23 +9,22 @@
 
 namespace Engine {
 
-/// Finds shortest ways by spreading from a start node, always on from the node that promises the shortest
-/// way in all. Every search uses the same memory.
+/// An A* search over the grid. Every search reuses the same memory.
 class GridSearch {
 public:
     void Begin(const WalkMap& map, int start);
 
-    /// The next node whose shortest way is known; -1 when there is none left. `rest` tells of a node how
-    /// long the way on from there is at least.
+    /// Returns the next node whose shortest path is known, or -1 at the end. `rest` is the heuristic: a lower
+    /// bound of the remaining distance from a node.
     template <class Rest>
     int Next(const Rest& rest);
 
-    /// Spreads up to the end, which must lie in the area of the start.
+    /// Searches until it reaches `end`, which must lie in the start's area.
     void Reach(int end);
 
-    /// The length of the shortest way to a node that was given out.
+    /// The length of the shortest path to a node that was already returned.
     float length(int node) const { return visits[node].length; }
-    /// The nodes of that way, the start first. Holds until the next call.
+    /// The nodes of that path, from the start. Valid until the next call.
     const std::vector<int>& WayTo(int node);
 
 private:
@@ -35,7 +34,7 @@ private:
         float length = 0;
     };
     struct Candidate {
-        float total; // of the way so far and the least rest
+        float total; // path length so far plus the heuristic
         float length;
         int node;
         bool operator>(const Candidate& other) const { return total > other.total; }

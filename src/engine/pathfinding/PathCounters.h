@@ -9,6 +9,6 @@ namespace Engine::PathCounters {
 inline std::atomic<std::int32_t> requests = 0;
 inline std::atomic<std::int32_t> calculated = 0;
 inline std::atomic<std::int32_t> threadsInUse = 0;
-inline std::atomic<float> lastMilliseconds = 0; ///< that the last path took
+inline std::atomic<float> lastMilliseconds = 0; ///< the duration of the last search
 
 } // namespace Engine::PathCounters

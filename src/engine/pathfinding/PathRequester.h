@@ -12,11 +12,11 @@ namespace Engine {
 
 class GridPathfinder;
 
-/// Asks a pathfinder for ways, one at a time, for somebody who may cross certain tags only.
+/// Requests paths from a pathfinder, one at a time, for an agent that may cross only certain tags.
 class PathRequester {
 public:
-    /// Gets the points of the way, which hold during the call only. It may start a new request, or destroy
-    /// this requester or another one.
+    /// Receives the path, which is valid only during the call. It may start a new request, or destroy any
+    /// requester.
     using Callback = std::function<void(std::span<const Vector3> points)>;
 
     explicit PathRequester(GridPathfinder& pathfinder);
@@ -26,8 +26,8 @@ public:
 
     TagSet traversableTags = AllTags;
 
-    /// Is answered by a later update of the pathfinder, never by this call. Drops a request that still
-    /// waits. Does nothing once the pathfinder is gone.
+    /// Replaces any waiting request. The callback runs in a later update of the pathfinder, never in this
+    /// call. Does nothing after the pathfinder is destroyed.
     void Start(const PathRequest& request, Callback callback);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-/// A JSON object sets these under their names. What it leaves out stays as it is here.
+/// Read from the JSON members of the same names. Missing members keep these defaults.
 struct PathfinderSettings {
     float flightSpread = 5000; ///< of a flight that gives none, in thousandths of a map unit
 

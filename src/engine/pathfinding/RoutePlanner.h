@@ -9,12 +9,12 @@
 
 namespace Engine {
 
-/// Finds the points of the ways that are requested. It uses its memory again for every way.
+/// Computes the requested paths, reusing its memory.
 class RoutePlanner {
 public:
     RoutePlanner(const GridGraph& graph, const PathfinderSettings& settings);
 
-    /// The points for somebody who may cross these tags. They hold until the next call.
+    /// Returns the path for an agent that may cross these tags. Valid until the next call.
     const std::vector<Vector3>& Plan(const PathRequest& request, TagSet tags);
 
     /// The open point nearest to a position; the position itself if nothing is open.

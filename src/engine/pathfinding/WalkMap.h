@@ -11,15 +11,15 @@ namespace Engine {
 using TagSet = std::uint32_t;
 inline constexpr TagSet AllTags = ~TagSet{0};
 
-/// The graph as it looks to those who may cross certain tags only. Nodes that they can't use are walls to
-/// them: no corner is cut there either.
+/// The graph as seen by agents that may cross only certain tags. Other nodes count as walls, whose corners
+/// aren't cut.
 class WalkMap {
 public:
     static constexpr int AnyArea = 0;
 
     WalkMap(const GridGraph& graph, TagSet tags);
 
-    /// Takes over what has changed in the graph.
+    /// Applies the graph's changes.
     void Refresh();
 
     const GridGraph& graph() const { return source; }
@@ -29,7 +29,7 @@ public:
 
     /// One number for all nodes that can be reached from each other; 0 for a node that can't be used.
     int area(int node) const { return areas[node]; }
-    /// The usable node whose square is nearest to a position, of one area if told so; -1 when there is none.
+    /// Returns the usable node nearest to a position, optionally within one area; -1 if there is none.
     int Nearest(Vector3 position, int area = AnyArea) const;
 
 private:

@@ -10,7 +10,7 @@
 
 namespace GameCore::Common::Game {
 
-/// Finds the ways of one match's bots, without any scene: the match's scheduler drives it.
+/// Finds paths for one match's bots, without a scene. The match's scheduler drives it.
 class AStarCarrier {
 public:
     /// Takes the content of the map's graph file and the JSON text of its settings.

@@ -26,7 +26,7 @@ struct ItemSlot {
 
 enum class PlayerReadyState { NotReady, LobbyReady, GameReady };
 
-/// One participant of a match. Only those of its fields that are marked so are sent to the players.
+/// One participant of a match. Only the fields marked "sent" are replicated.
 struct PlayerData {
     std::string token;
     std::int32_t actorNr = 0;     ///< sent; the player's number in its room
@@ -49,13 +49,13 @@ struct PlayerData {
     AIRole aiRole = AIRole::Maniac;
     std::int32_t aiLevel = 0;
 
-    /// That of its character, which must be configured.
+    /// The role of the character, which must be configured.
     Role role() const;
     bool IsManiac() const { return role() == Role::Maniac; }
     std::int32_t MatchmakingRating() const { return league; }
 
     std::string Serialize() const;
-    /// Takes the fields that are sent. Bytes that hold none throw a std::runtime_error.
+    /// Reads the replicated fields. Invalid bytes throw a std::runtime_error.
     void Deserialize(std::string_view bytes);
     void Deserialize(const Events::PlayerDataInfo& info);
 };
@@ -64,7 +64,7 @@ std::string ToText(const PlayerData& player);
 
 } // namespace GameCore::Data
 
-/// All of the bytes, wherever the reading begins. An absent record can't be written.
+/// Reads the whole buffer, whatever the offset. A null record can't be written.
 template <>
 struct GameCore::Tools::Serialization::ByteSerializer<std::shared_ptr<GameCore::Data::PlayerData>> {
     using Value = std::shared_ptr<Data::PlayerData>;

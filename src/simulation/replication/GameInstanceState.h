@@ -10,16 +10,16 @@
 
 namespace GameCore::Data {
 
-/// A value of a match object that is replicated: a cell that also knows what each viewer has of it. It
-/// travels in the byte form of TOut.
+/// A replicated value of a match object: a cell that also tracks what each viewer has received. It is
+/// serialised as a TOut.
 template <class T, class TOut = T>
 class GameInstanceState : public GameInstanceStateHistory<T> {
 public:
     using OutOfRangePrecisionDelegate = std::function<bool(const T& sentValue, const T& currentValue)>;
 
     explicit GameInstanceState(T initial = T()) : GameInstanceState({}, false, std::move(initial)) {}
-    /// The function tells whether a value differs enough from the last one that a viewer was sent. It is
-    /// asked for all viewers, or only for the far ones of a state that goes to all.
+    /// The function decides whether a value differs enough from the last one sent to a viewer. It applies to
+    /// all viewers, or only to the distant ones if the state goes to all.
     GameInstanceState(
         OutOfRangePrecisionDelegate outOfRangePrecisionFunc, bool allTimePrecision, T initial = T());
     ~GameInstanceState() override;
@@ -33,7 +33,7 @@ public:
         }
         return Tools::Serialization::ByteSerializer<TOut>::Serialize(static_cast<TOut>(v));
     }
-    /// Throws when the bytes hold none.
+    /// Throws for invalid bytes.
     virtual T DeserializeValue(std::string_view bytes) const {
         return static_cast<T>(Tools::Serialization::ByteSerializer<TOut>::Deserialize(bytes, 0).value);
     }
@@ -98,7 +98,7 @@ bool GameInstanceState<T, TOut>::Deserialize(std::string_view bytes) {
         T received;
         try {
             received = DeserializeValue(bytes);
-        } catch (const std::exception&) { // a converter may look for what isn't there
+        } catch (const std::exception&) { // a converter may look up a missing object
             this->LogMalformed();
             return false;
         }

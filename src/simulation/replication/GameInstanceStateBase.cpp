@@ -4,7 +4,7 @@
 
 namespace GameCore::Data {
 
-// A pass for one viewer has the number of the last one for all, which may have been before the change.
+// A pass for one viewer reuses the index of the last full pass, which may precede the change.
 void GameInstanceStateBase::OnChange() {
     serializedCache.reset();
     OnDirty();

@@ -5,11 +5,11 @@
 
 namespace GameCore::Data {
 
-/// The part of a replicated value that is the same for all types: what each viewer has of it.
+/// The type-independent part of a replicated value: what each viewer has received.
 class GameInstanceStateBase : public IGameInstanceState {
 public:
     bool IgnoreRange = false; ///< sends an AllInRange state to everybody
-    Cell<bool> Unknown;       ///< at a viewer: the value is an old one, and changes are no longer sent
+    Cell<bool> Unknown;       ///< at a viewer: the value is stale, and changes are no longer sent
 
     /// Whether the viewer has a value, as everybody does from the start record.
     bool GetKnown(std::int32_t actorNr) const { return !unaware.Has(actorNr); }
@@ -21,7 +21,7 @@ protected:
     void OnChange();
 
 private:
-    /// Whether a viewer who has an older value is to get this one.
+    /// Whether a viewer with an older value should receive this one.
     virtual bool ShouldSend(const ViewerTurn& turn) const = 0;
     virtual void OnSent(const ViewerTurn& turn) = 0;
 

@@ -11,8 +11,8 @@ namespace GameCore::Data {
 /// `Engine::Make` makes it.
 ///
 /// The group's delivery settings apply first, then those of its states. After a pass the viewer counts as up
-/// to date even when a state held a change back, since it's of a lower frequency, say; that change then waits
-/// for the next one in the group.
+/// to date even if a state withheld a change, for example because of a lower frequency. That change is sent
+/// with the group's next one.
 class GameInstanceStateComplex : public IGameInstanceState {
 public:
     void Constructed();
@@ -35,14 +35,14 @@ public:
     void ReturnToPresent() override;
 
 protected:
-    /// Makes the states that need the whole object.
+    /// Creates the states that need the fully constructed object.
     virtual void PreInit() {}
     /// The states in the order of their indexes: `GatherStateFieldsSortedByPhaseAndName` of the class's
     /// table.
     virtual std::vector<IGameInstanceState*> GatherStates() { return {}; }
 
 private:
-    /// Throws when they aren't gathered yet: the group would travel without them.
+    /// Throws if the states aren't gathered yet: the group would be sent without them.
     std::vector<IGameInstanceState*>& GatheredStates();
     void Listen(IGameInstanceState& state);
 

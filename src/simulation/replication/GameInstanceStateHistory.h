@@ -10,8 +10,7 @@
 
 namespace GameCore::Data {
 
-/// A replicated value with its past, which is kept in two ways: by the time at which a value was saved, and
-/// by the update pass that found it.
+/// A replicated value with two histories: one by timestamp, and one by update pass.
 template <class T>
 class GameInstanceStateHistory : public Cell<T>, public GameInstanceStateBase {
 public:
@@ -31,7 +30,7 @@ public:
     void ReturnToPresent() override;
     bool InThePast() const { return inThePast; }
 
-    bool isServer = false; ///< only then does it fall back, and trims the server history
+    bool isServer = false; ///< only the server falls back and trims the server history
 
     struct ValuePerUpdate {
         std::uint32_t UpdateId = 0;
@@ -39,14 +38,14 @@ public:
         std::uint32_t NeedForPlayersMask = 0b11111; ///< bit (actor number - 1)
         bool NeedForInput = false;
     };
-    /// With `UseHistory` each pass does this, and first forgets the values that nobody needs any more.
+    /// With `UseHistory`, each pass calls this after dropping the values that no player needs.
     void SaveCurrentValueForUpdateId(std::uint32_t updateId);
     void ClearUpdatesHistory();
     /// Null when it isn't kept.
     const ValuePerUpdate* GetValuePerUpdate(std::uint32_t updateId) const;
     /// The current value when none is kept.
     T GetValueForUpdateId(std::uint32_t updateId) const;
-    /// The player needs the values up to this update no more.
+    /// Records that the player no longer needs the values up to this update.
     void PlayerReceivedUpdate(std::uint32_t updateId, std::int32_t actorNr);
     void UsedStateForInput(std::uint32_t updateId);
 

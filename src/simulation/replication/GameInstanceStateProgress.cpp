@@ -13,7 +13,7 @@ float ToProgress(float v) { return std::min(std::max(0.0f, v), 1.0f); }
 
 void GameInstanceStateProgress::value(float v) { GameInstanceState::value(ToProgress(v)); }
 
-// A value that came from an input is as that cell has it.
+// A value from an input cell hasn't been clamped.
 std::string GameInstanceStateProgress::SerializeValue(const float& v) const {
     return ByteSerializer::Serialize(static_cast<std::uint8_t>(ToProgress(v) * 255));
 }

@@ -4,7 +4,7 @@
 
 namespace GameCore::Data {
 
-/// A replicated progress from 0 to 1, which is what any written value is brought to. It travels in one byte.
+/// A replicated progress, clamped to 0 to 1 and sent as one byte.
 class GameInstanceStateProgress : public GameInstanceState<float> {
 public:
     using GameInstanceState::value;

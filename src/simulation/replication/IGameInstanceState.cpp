@@ -17,7 +17,7 @@ bool HasAll(Flags flags, Flags asked) {
 
 std::int32_t MaskBit(std::int32_t index) { return static_cast<std::int32_t>(1u << (index & 31)); }
 
-/// Doesn't look whether the index is there, as `Messages::Add` does: that took as long as all the rest.
+/// Skips the duplicate check of `Messages::Add`, which took half of a pass's time.
 void AddTo(Events::GameInstanceUpdateInfo& info, std::int32_t index, std::string bytes) {
     info.set_mask(info.mask() | MaskBit(index));
     Messages::Fill(*info.mutable_data()->Add(), index, std::move(bytes));

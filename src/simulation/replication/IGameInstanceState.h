@@ -28,9 +28,8 @@ struct ViewerTurn {
 
 /// A replicated state of a match object: a value, or a group of states that travels as one value.
 ///
-/// It travels in the records of its object under its index, which both ends derive from the class of the
-/// object. A start record holds all states. In an update record stands what one viewer lacks; empty bytes
-/// there mean that the viewer doesn't know the value any more.
+/// A state is sent under its index, which both ends derive from the object's class. A start record holds all
+/// states, an update record those that one viewer lacks. Empty bytes in an update mark the value as unknown.
 class IGameInstanceState {
 public:
     virtual ~IGameInstanceState() = default;
@@ -57,24 +56,24 @@ public:
 
     /// Whether the viewer still has to be sent the current value, as a new one has.
     bool GetDirty(std::int32_t actorNr) const { return !upToDate.Has(actorNr); }
-    /// A viewer who is made dirty counts as a new one: what it was sent may be lost.
+    /// A viewer who is marked dirty counts as new: earlier updates may have been lost.
     virtual void SetDirty(std::int32_t actorNr, bool v) { upToDate.Set(actorNr, !v); }
 
-    /// Adds what the viewer lacks. The first state that has something to add makes the record.
+    /// Adds what the viewer lacks, creating the record if necessary.
     void CollectUpdate(std::optional<Events::GameInstanceUpdateInfo>& info, const ViewerTurn& turn);
 
     void AddDataToInfo(Events::GameInstanceCreateInfo& info);
-    /// The same for all viewers: adds what has changed since this or the start record last took it, or all.
+    /// Adds what has changed since the last call or the start record; with `force`, everything.
     void AddDataToInfo(Events::GameInstanceUpdateInfo& info, bool force);
 
-    /// What doesn't decode is logged, and changes nothing.
+    /// Invalid data is logged and ignored.
     void GetDataFromInfo(const Events::GameInstanceCreateInfo& info);
     /// A `time` is how long the change may take to show.
     void GetDataFromInfo(const Events::GameInstanceUpdateInfo& info, float time);
 
     virtual void SaveInClientHistory(std::uint32_t timestamp) = 0;
     virtual void SaveInServerHistory(std::uint32_t timestamp) = 0;
-    /// These forget all up to the timestamp.
+    /// These drop all entries up to the timestamp.
     virtual void TrimClientHistory(std::uint32_t timestamp) = 0;
     virtual void TrimServerHistory(std::uint32_t timestamp) = 0;
     /// Shows the value that the server history has for a time, until `ReturnToPresent`.
@@ -83,7 +82,7 @@ public:
 
 protected:
     void DisposeStreams();
-    /// Marks it as changed for everybody, and tells.
+    /// Marks the state as dirty for all viewers, and sends `DirtyStream`.
     void OnDirty();
     bool IsInRange(Tools::StateDeliveryDistances range) const;
     /// Puts bytes under its index into the record, which is made if there is none.
@@ -93,7 +92,7 @@ protected:
 
     /// The bytes of the value. A group leaves out what hasn't changed, unless `force`.
     virtual std::string Serialize(bool force) = 0;
-    /// Takes the value. False when the bytes don't hold one, or a listener has disposed the state.
+    /// Returns false if the bytes are invalid, or if a listener has disposed the state.
     virtual bool Deserialize(std::string_view bytes) = 0;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace GameCore::Data {
 
-/// Some of a match's viewers, by actor number. There are five at most, which a search walks through.
+/// A set of viewers by actor number. Lookups are linear: a match has at most five.
 class ViewerSet {
 public:
     bool Has(std::int32_t actorNr) const { return std::ranges::find(actors, actorNr) != actors.end(); }

@@ -10,7 +10,7 @@ namespace GameCore::Data {
 /// The numbers stand in level files.
 enum class SpawnType { Survivor, Maniac, Generator, Door, Chest, Cages, Gate, Exit };
 
-/// A spot of a map where something spawns, with what its object in the scene measures.
+/// A spawn point of a map, with the dimensions of its scene object.
 struct SpawnData {
     Tools::Point position;
     std::vector<float> anchorsRaw; ///< x0, y0, x1, y1, ... on the floor of the match

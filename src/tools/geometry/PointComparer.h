@@ -7,7 +7,7 @@
 
 namespace GameCore::Tools {
 
-/// Tells cells whether a point has changed. It registers itself: whoever has such cells needn't include this.
+/// Compares points for cells. It registers itself, so users of such cells needn't include this.
 class PointComparer final : public Quillmoss::IComparer<Point> {
 public:
     bool Equals(const Point& a, const Point& b) const override { return a == b; }

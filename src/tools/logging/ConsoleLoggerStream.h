@@ -19,7 +19,7 @@ public:
     explicit ConsoleLoggerStream(float flushPeriod) : ConsoleLoggerStream(nullptr, flushPeriod) {}
 
     IConsole* Console() const { return console; }
-    /// Messages wait for a console; the first one gets them at once.
+    /// Messages are queued until a console is set, and then written at once.
     void Console(IConsole* v);
 
 private:

@@ -6,8 +6,7 @@
 
 namespace GameSimulation::Utils {
 
-/// Appends its lines to a text file, which it creates with the first write-out. What the file doesn't take
-/// stays queued.
+/// Appends lines to a text file, which the first flush creates. Lines that can't be written stay queued.
 class FileLoggerStream final : public LoggerStream {
 public:
     FileLoggerStream(std::filesystem::path file, float flushPeriod);

@@ -74,7 +74,7 @@ Engine::Routine LoggerStream::LogCoro(RoutineScheduler* runner) {
         try {
             LogCache();
         } catch (...) {
-            Engine::LogCurrentException("LoggerStream"); // the next period may have more luck
+            Engine::LogCurrentException("LoggerStream"); // retried in the next period
         }
     }
 }

@@ -12,9 +12,9 @@
 
 namespace GameSimulation::Utils {
 
-/// An output of the match logger. It queues the messages that its settings accept, and writes them out
-/// once per period on its scheduler; at once when it has no scheduler or no period. An error reaches whoever
-/// caused the writing, or the engine's log when that was the scheduler.
+/// An output of the match logger. It queues the messages that its settings accept and flushes them once per
+/// period, or at once if it has no scheduler or period. Write errors are thrown to the caller, or logged if
+/// the scheduler flushed.
 class LoggerStream {
 public:
     using TextFunction = std::function<std::string()>;

@@ -12,7 +12,7 @@
 namespace GameCore::Diagnostics::Profiler {
 namespace {
 
-// Memory is freed here as soon as its owner lets go of it: there are no collections to measure.
+// There is no garbage collector, so these figures are always zero.
 constexpr std::string_view garbageData = "GC\n"
                                          "Memory - \t\t\t\taverage: 0 KB, \t\t\t\tmax: 0 KB\n"
                                          "Time - \t\t\t\t\taverage: 0 ms, \t\t\t\tmax 0 ms";
@@ -21,7 +21,7 @@ std::mutex sync;
 std::condition_variable_any stopping;
 std::filesystem::path path;
 std::chrono::milliseconds period;
-std::jthread writer; // the last, so that it ends before the others go
+std::jthread writer; // declared last, so that it is joined before the other members are destroyed
 
 void WriterJob(std::stop_token stop) {
     std::unique_lock lock(sync);

@@ -12,8 +12,7 @@ namespace {
 
 static_assert(std::endian::native == std::endian::little, "numbers travel as they lie in memory");
 
-/// The bytes of `count` elements. The count may come from outside, so it is not multiplied before it is
-/// known to be sound.
+/// Returns the bytes of `count` elements. The count is untrusted, so it is checked before it is multiplied.
 std::string_view Take(std::string_view data, std::size_t offset, std::int64_t count, std::size_t size) {
     const std::size_t left = offset <= data.size() ? data.size() - offset : 0;
     if (count < 0 || offset > data.size() || static_cast<std::uint64_t>(count) > left / size) {

@@ -3,8 +3,8 @@
 #include <google/protobuf/message.h>
 #include <string>
 
-/// Texts of messages for logs. Tokens stay out of them, since they log their owner in; so do bytes, which may
-/// be an encoded message with a token.
+/// Formats messages for logs. Tokens are omitted, and so are bytes, which may hold an encoded message with a
+/// token.
 namespace GameCore::Tools {
 
 namespace ProtoUtil {

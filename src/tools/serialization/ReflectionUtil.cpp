@@ -6,7 +6,7 @@
 namespace GameCore::Tools::ReflectionUtil {
 namespace {
 
-// In a function, since classes enter it before the program starts.
+// A local static, because classes register during static initialisation.
 auto& Classes() {
     static std::map<std::string, std::any, std::less<>> classes;
     return classes;

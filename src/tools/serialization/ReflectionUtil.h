@@ -13,11 +13,11 @@
 #include <variant>
 #include <vector>
 
-/// What looks at the members of an object or finds a class by its name, by the tables that the classes keep.
+/// Looks up members and classes by name, through the tables that the classes declare.
 namespace GameCore::Tools::ReflectionUtil {
 
-/// Numbers the replicated states that `owner` holds by now and gives them their delivery settings. The
-/// result is in the order of the numbers. A state that is made later gets none and is never sent.
+/// Numbers the replicated states that `owner` holds now, applies their delivery settings and returns them in
+/// order. A state created later is never sent.
 template <class State, class Owner>
 std::vector<State*>
 GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields);
@@ -31,8 +31,8 @@ struct ClassName {
     explicit ClassName(std::string fullName);
 };
 
-/// Makes an object of the class with this full name; null when no class has it. A class that isn't a T made
-/// from such arguments throws a std::logic_error.
+/// Creates an object of the class with this full name, or returns null. Throws a std::logic_error if the
+/// class isn't a T or takes other arguments.
 template <class T, class... Arguments>
 std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments);
 

@@ -98,8 +98,8 @@ private:
     std::vector<Field> sorted;
 };
 
-/// Whether a state's name stands before another's: by "_", digits and letters, whatever their case; only
-/// between names that differ in nothing else, the lower case goes first.
+/// Orders state names: "_" before digits before letters, ignoring case. If names differ only in case, lower
+/// case comes first.
 bool StateNameBefore(std::string_view a, std::string_view b);
 
 template <NumberedState State, class Owner>
