@@ -1,0 +1,193 @@
+#pragma once
+
+#include "simulation/gameplay/abilities/AbilityStates.h"
+#include "simulation/gameplay/abilities/BaseAbility.h"
+
+#include <functional>
+
+namespace GameCore::Data {
+struct CharacterData;
+}
+
+namespace GameCore::Common::Game::Items {
+class BaseItem;
+}
+
+namespace GameCore::Common::Game::Abilities {
+
+class AbilityLog;
+class BaseItemAbility;
+class RemoteWalk;
+
+/// The abilities of one player, and the state of the one in use.
+///
+/// Bots and the player of the hosting device trigger an ability at once; the player of a remote host asks the
+/// server first. Copies of other machines' players follow what they are told.
+class PlayerAbilities {
+public:
+    static constexpr float ABILITIES_ANALIZE_PERIOD = 0.05f;
+
+    using Callback = std::function<void()>;
+
+    PlayerAbilities(PlayerObject& player, const Data::CharacterData& character);
+    ~PlayerAbilities();
+
+    /// Activates the abilities, which collect their targets from the level.
+    void Init();
+    void Start();
+    /// Cancels the current use, and refuses new ones until the next `Start`.
+    void Stop();
+    void Dispose();
+    bool IsRunning() const { return running; }
+    bool Disposed() const { return disposed; }
+
+    PlayerObject* const Player;
+    CellsGraph UpdateGraph;
+
+    // The abilities. The lookups return the first match, or null.
+
+    BaseAbility* GetAbilityById(int id) const;
+    BaseItemAbility* GetAbilityByItem(const Items::BaseItem& item) const;
+    /// Accepts subclasses of `TAbility`.
+    template <class TAbility>
+    TAbility* GetAbility() const;
+    /// Visits the auto abilities first, whereas iterating yields them last.
+    void ForEachAbility(const std::function<void(BaseAbility&)>& action) const;
+    auto begin() const { return clickThenAuto.begin(); }
+    auto end() const { return clickThenAuto.end(); }
+
+    // Starting and cancelling.
+
+    /// Makes the ability current, and uses it as soon as the player is close enough. `onArrive` is called
+    /// then. `moveOrder` must restart the walk; it is called if an item had to be used first.
+    void StartMovingToUsePosition(
+        BaseAbility* ability, GameInstance* target, Callback onArrive = {}, Callback moveOrder = {});
+    void CancelMovingToUsePosition();
+    void StartAbilityImmediately(BaseAbility* ability, GameInstance* target, GameInstance* source);
+    /// Without `force`, only a progress ability stops at once; the others finish their cycle.
+    void TryCancelCurrentAbility(bool force);
+    void TryCancelCurrentAbilityFromJoystick();
+    const ICell<bool>& CancelWhenPossible() const { return cancelWhenPossible; }
+    /// Makes the next trigger count as the start of a use.
+    void ResetFirstTrigger() { firstTrigger = true; }
+
+    // The current use.
+
+    Cell<BaseAbility*> CurrentAbility;
+    Cell<AbilityStates> CurrentAbilityState;
+    Cell<GameInstance*> CurrentAbilityTarget;
+    Cell<IAbilityTargetStatus*> CurrentAbilityTargetStatus;
+    Cell<GameInstance*> CurrentAbilitySource;
+    Cell<Tools::Point> CurrentAbilityTargetPoint{Tools::Point::Empty};
+    Cell<BaseAbility*> PreviousAbility; ///< interrupted, and to be resumed
+    Cell<GameInstance*> PreviousAbilityTarget;
+    Tools::Point AbilityStartPoint; ///< where the player stood when the server accepted the use
+
+    const SharedCell<bool> AllowMovement;
+    const SharedCell<bool> AllowUseAbility;
+    const SharedCell<PlayerActivity> CurrentPlayerActivity;
+
+    using UseStream = Stream<BaseAbility*, GameInstance*>;                       ///< ability and target
+    using SourcedUseStream = Stream<BaseAbility*, GameInstance*, GameInstance*>; ///< and the source
+
+    UseStream StartMovingToUseAbilityPoint;
+    UseStream ArrivedToUseAbilityPoint;
+    SourcedUseStream AbilityStartedWaitingForServerApproval;
+    UseStream AbilityStartedWaitingForHitResult;
+    UseStream AbilityFailedValidation;
+    UseStream AbilityStartedRepeating;
+    SourcedUseStream AbilityTriggered; ///< the first trigger of a use
+    UseStream AbilityTriggeredWhileRepeating;
+    UseStream AbilityCanceledByPlayer; ///< not sent for the player of the hosting device
+    UseStream AbilityCanceled;
+    UseStream AbilityDone;
+    UseStream AbilityProcessEnded; ///< ended without being done
+
+    bool IsLocal() const;
+    bool IsServer() const;
+    bool IsBot() const;
+    bool IsOfflineLocal() const { return IsLocal() && IsServer(); }
+    bool IsRemote() const { return !IsLocal() && !IsServer(); }
+
+private:
+    /// A use that waits until an item has been consumed.
+    struct ParkedUse {
+        BaseAbility* ability;
+        GameInstance* target;
+        Callback onArrive;
+        Callback moveOrder;
+    };
+
+    bool isOnlineLocal() const { return IsLocal() && !IsServer(); }
+    bool isControlledHere() const { return IsLocal() || IsBot(); }
+
+    SharedCell<bool> Check_AllowMovement() const;
+    SharedCell<bool> Check_AllowUseAbility() const;
+    SharedCell<PlayerActivity> Check_CurrentPlayerActivity() const;
+
+    void AddAbility(std::shared_ptr<BaseAbility> added);
+    Engine::Routine AnalizeAbilities(float checkPeriod);
+    void FollowTargetPoint(IAbilityTargetStatus* status);
+
+    // Walking to the target.
+    Items::BaseItem* FindItemToConsume(const BaseAbility& ability) const;
+    bool ParkUntilConsumed(Items::BaseItem& item, const ParkedUse& use);
+    void Approach(BaseAbility* ability, GameInstance* target, Callback onArrive);
+    bool IsAtAnchorOf(const GameInstance& target) const;
+    void OnAnchorReached();
+    void OnCanTriggerWhileMovingToUsePoint(bool canTrigger);
+    void Arrive();
+
+    // Starting a use.
+    void StartUse(BaseAbility* ability, GameInstance* target);
+    void OnAbilityTriggered(BaseAbility* ability, GameInstance* target);
+    bool IsInterruptible() const;
+    void InterruptFor(const BaseAbility* ability, const GameInstance* target);
+    void MakeCurrent(BaseAbility* ability, GameInstance* target, AbilityStates state);
+
+    // Asking the server.
+    void
+    OnAbilityStartsWaitingForServerApproval(BaseAbility* ability, GameInstance* target, GameInstance* source);
+    void OnAbilityStartWaitingForHitResult(BaseAbility* ability, GameInstance* target);
+    void OnRepeatableAbilityProccessingEnded(BaseAbility* ability, GameInstance* target, float cooldown);
+    Engine::Routine
+    WaitForCooldownAndResendAbilityInput(BaseAbility* ability, GameInstance* target, float cooldown);
+
+    // Ending a use.
+    bool RequestCancel();
+    void OnAbilityCanceledByPlayer(GameInstance* target);
+    void OnAbilityCanceled(BaseAbility* ability, GameInstance* target);
+    void OnAbilityDone(BaseAbility* ability, GameInstance* target);
+    void OnAbilityProcessEnded(BaseAbility* ability, GameInstance* target);
+    void ClearCurrentAbility();
+    void Resume();
+    bool TryReturnToPreviousAbility();
+
+    std::vector<std::shared_ptr<BaseAbility>> allAbilities; // in the order of their creation
+    std::vector<BaseAbility*> clickThenAuto;
+
+    Cell<bool> cancelWhenPossible;
+    bool firstTrigger = true;
+    bool running = false;
+    bool disposed = false;
+    Callback onArrivedToUseAbilityPoint;
+    std::optional<ParkedUse> parkedUse;
+
+    const std::unique_ptr<AbilityLog> log;
+    const std::unique_ptr<RemoteWalk> remoteWalk;
+
+    ConnectionCollector whileWalking;
+    ConnectionCollector whileRepeating;
+    ConnectionCollector whileRunning;
+    ConnectionCollector connections;
+};
+
+template <class TAbility>
+TAbility* PlayerAbilities::GetAbility() const {
+    for (const auto& ability : allAbilities) {
+        if (auto* found = dynamic_cast<TAbility*>(ability.get())) return found;
+    }
+    return nullptr;
+}
+
+} // namespace GameCore::Common::Game::Abilities

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "simulation/gameplay/abilities/hits/BaseHit.h"
+
+namespace GameCore::Common::Game::Abilities {
+
+/// The maniac fills the teleport progress of a stunned survivor, whom the match then locks in a cage.
+class Teleport final : public BaseHit {
+public:
+    using BaseHit::BaseHit;
+
+    float range() const override { return 3; }
+    Data::CharacterPropertyEnum Property() const override {
+        return Data::CharacterPropertyEnum::teleport_time;
+    }
+    bool remoteWalking() const override { return true; }
+    bool UseAutoCancelTimer() const override { return false; }
+    bool needReturnAfterTriggerAnotherAbility() const override { return true; }
+    bool needsStatusObject() const override { return true; }
+
+private:
+    std::vector<GameInstance*> CollectTargets() override;
+    std::shared_ptr<IAbilityTargetStatus>
+    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) override;
+    bool canBeSilenced() const override { return true; }
+
+    Engine::Routine ProcessInner() override;
+    Engine::Routine TickLocalProgress(float teleportTime);
+};
+
+} // namespace GameCore::Common::Game::Abilities

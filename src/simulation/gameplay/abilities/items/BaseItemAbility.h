@@ -1,0 +1,62 @@
+#pragma once
+
+#include "simulation/gameplay/abilities/BaseAbility.h"
+#include "simulation/gameplay/items/ItemGroupTypes.h"
+
+namespace GameCore::Common::Game::Items {
+class BaseItem;
+}
+
+namespace GameCore::Common::Game::Abilities {
+
+/// Whether a use ends the carrier's invisibility and disguise.
+enum class Concealment { Ends, Stays };
+
+/// The use of an item. The item validates the targets and decides what applying it does; the ability decides
+/// when that happens. This class applies it to the carrier at once.
+class BaseItemAbility : public BaseAbility {
+public:
+    static constexpr std::int16_t SurvivorFirstHardCodedId = 1000;
+    static constexpr std::int16_t ManiacFirstHardCodedId = 1100;
+
+    void Activate(PlayerObject& player, CellsGraph& parentGraph) override;
+
+    /// The item that the next use applies. The ability is inactive without one.
+    Cell<Items::BaseItem*> ItemSource;
+
+    Items::ItemGroupTypes ItemGroup() const { return itemGroup; }
+    virtual bool ItemOverridesAvailableDistanceValidation() const { return false; }
+    bool willTurnOffInvisibility() const final { return concealment == Concealment::Ends; }
+    bool mayReturnAfterTriggerThisAbility() const final { return true; }
+
+protected:
+    BaseItemAbility(std::int16_t id, Items::ItemGroupTypes group, Concealment onUse = Concealment::Ends);
+
+    virtual Engine::Routine ProcessInner();
+    void OnTriggered(GameInstance* target) override;
+    void CancelInner() override;
+
+    /// Does nothing off the server.
+    void Apply(Items::BaseItem* item, GameInstance* target) const;
+
+    /// The item of the running use: `ItemSource` may be cleared right after the trigger.
+    Items::BaseItem* lastSource = nullptr;
+
+private:
+    std::shared_ptr<IAbilityTargetStatus>
+    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) override;
+    SharedCell<bool> Check_IsInCooldown() final;
+    SharedCell<bool> Check_IsActive() final;
+    Engine::Routine Process() final;
+    Engine::Routine RemoteProcess() final { return Process(); }
+
+    void OnItemSourceChanged(Items::BaseItem* prevItem, Items::BaseItem* item);
+    void AdoptValidations(Items::BaseItem& item);
+    void DropValidations(const Items::BaseItem& item);
+
+    const Items::ItemGroupTypes itemGroup;
+    const Concealment concealment;
+    ConnectionCollector itemDisp;
+};
+
+} // namespace GameCore::Common::Game::Abilities
