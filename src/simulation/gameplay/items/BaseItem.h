@@ -1,0 +1,103 @@
+#pragma once
+
+#include "config/ItemData.h"
+#include "reactive/cells/Cell.h"
+#include "simulation/gameplay/items/ItemGroupTypes.h"
+#include "simulation/objects/DropEntity.h"
+#include "simulation/properties/PropertyCarriers.h"
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <utility>
+
+namespace GameCore::Data {
+class GameInstance;
+class PlayerObject;
+} // namespace GameCore::Data
+
+namespace GameCore::Common::Game::Abilities {
+class BaseItemAbility;
+}
+
+namespace GameCore::Common::Game::Items {
+
+/// Something that a player carries in a slot. It is used through an item ability, which asks it which targets
+/// are valid and applies it to one. Its drop object owns it and holds its count.
+class BaseItem : public Data::DropEntity, public virtual Properties::IPropertyCarrier {
+public:
+    /// What the items of one family share.
+    struct Family {
+        ItemGroupTypes group;
+        Abilities::BaseItemAbility* (*ability)(Data::PlayerObject& carrier);
+    };
+
+    void Constructed();
+    void Dispose() override;
+
+    Data::DropEntityTypes Type() const final;
+    Data::RoleFlags CanBePickedBy() const final { return ToFlag(item.role); }
+    std::shared_ptr<Data::IDropStatus> CreateDropStatus(Data::PlayerObject& player) final;
+
+    /// The player's part of a use, on the copy where he acts.
+    void ApplyClient() { ApplyClientInternal(*carrier.value()); }
+    /// Starts the group's cooldown and consumes one unit. Does nothing off the server.
+    void Trigger();
+    /// Does nothing off the server.
+    void Apply(Data::PlayerObject& target);
+
+    /// Make a cell of the item's ability follow the item's own check, if it has one. The item keeps its
+    /// checks, so none outlives the match.
+    void OverrideTargetValidation(Data::GameInstance& target, Cell<bool>& validationCell);
+    void OverrideAvailableDistanceValidation(
+        Data::GameInstance& user, Data::GameInstance& target, Cell<bool>& validationCell);
+    virtual bool OverridesTargetValidation() const { return false; }
+    bool OverridesAvailableDistance() const { return Range() > 0; }
+
+    virtual bool Usable() const { return true; } ///< through its own ability
+    virtual bool AutoCast() const { return false; }
+    virtual bool ShownInCage() const { return false; }
+    virtual float Range() const { return 0; } ///< 0 for an item without one
+
+    ItemGroupTypes CooldownGroup() const { return family.group; }
+    /// Returns null without a carrier.
+    Abilities::BaseItemAbility* Ability() const;
+    Cell<int>& count() const;
+    Cell<bool>& unlimited() const;
+    std::int16_t instanceId() const; ///< of the drop object, or 0
+    /// The remaining part of the group's cooldown; 0 without a carrier.
+    const Cell<float>& GetCooldown() const { return cooldownPart; }
+    /// The configured values at the item's level.
+    const ItemLevel& values() const { return item.levels[level]; }
+
+    const ItemData item;
+    std::int32_t level = 1;
+    Cell<Data::PlayerObject*> carrier;
+    Data::PlayerObject* carrierConstant = nullptr; ///< the last carrier, also after the item left its slot
+    Cell<bool> SelectedAsAutoCastItem;
+
+protected:
+    using Validation = std::shared_ptr<ICell<bool>>;
+
+    BaseItem(ItemData data, Family itemFamily) : item(std::move(data)), family(itemFamily) {}
+
+    /// Called for each new carrier. Subscriptions belong in `carrierTails`.
+    virtual void OnCarrierChangedInternal(Data::PlayerObject&) {}
+    virtual void ApplyClientInternal(Data::PlayerObject&) {}
+    virtual void ApplyInternal(Data::PlayerObject&) {}
+    /// By default no target is valid.
+    virtual Validation CreateTargetValidation(Data::PlayerObject& target) const;
+
+    ConnectionCollector carrierTails; ///< disposed whenever the carrier changes
+
+private:
+    void OnCarrierChanged(Data::PlayerObject* player);
+
+    const Family family;
+    Cell<float> cooldownPart;
+    std::map<std::int16_t, Validation> targetValidations;                            // by instance id
+    std::map<std::pair<std::int16_t, std::int16_t>, Validation> distanceValidations; // by user and target
+    ConnectionCollector tails;
+};
+
+} // namespace GameCore::Common::Game::Items
