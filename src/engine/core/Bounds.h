@@ -9,6 +9,8 @@ struct Bounds {
     Vector3 center;
     Vector3 size;
 
+    static constexpr Bounds Between(Vector3 min, Vector3 max) { return {(min + max) / 2, max - min}; }
+
     constexpr Vector3 min() const { return center - size / 2; }
     constexpr Vector3 max() const { return center + size / 2; }
 

@@ -18,7 +18,7 @@ bool IsSameName(std::string_view a, std::string_view b) {
 
 /// Searches the folder's listing, so that `..` and similar paths find nothing.
 std::optional<std::string>
-Load(const std::filesystem::path& in, std::string_view path, std::string_view extension) {
+LoadFrom(const std::filesystem::path& in, std::string_view path, std::string_view extension) {
     const std::size_t slash = path.find('/');
     const bool isFile = slash == std::string_view::npos;
     const std::string name =
@@ -27,7 +27,7 @@ Load(const std::filesystem::path& in, std::string_view path, std::string_view ex
     std::error_code notAFolder;
     for (const auto& entry : std::filesystem::directory_iterator(in, notAFolder)) {
         if (!IsSameName(entry.path().filename().native(), name)) continue;
-        auto content = isFile ? Files::Read(entry) : Load(entry, path.substr(slash + 1), extension);
+        auto content = isFile ? Files::Read(entry) : LoadFrom(entry, path.substr(slash + 1), extension);
         if (content) return content;
     }
     return std::nullopt;
@@ -38,11 +38,15 @@ Load(const std::filesystem::path& in, std::string_view path, std::string_view ex
 const std::filesystem::path& folder() { return resources; }
 void folder(std::filesystem::path v) { resources = std::move(v); }
 
-std::optional<std::string> LoadText(std::string_view path) {
-    auto text = Load(resources, path, ".json");
-    return text ? text : Load(resources, path, ".txt");
+std::optional<std::string> Load(std::string_view path, std::string_view extension) {
+    return LoadFrom(resources, path, extension);
 }
 
-std::optional<std::string> LoadBytes(std::string_view path) { return Load(resources, path, ".bytes"); }
+std::optional<std::string> LoadText(std::string_view path) {
+    auto text = Load(path, ".json");
+    return text ? text : Load(path, ".txt");
+}
+
+std::optional<std::string> LoadBytes(std::string_view path) { return Load(path, ".bytes"); }
 
 } // namespace Engine::Resources

@@ -13,6 +13,8 @@ namespace Engine::Resources {
 const std::filesystem::path& folder();
 void folder(std::filesystem::path v);
 
+/// The content of the file with an extension such as ".xml".
+std::optional<std::string> Load(std::string_view path, std::string_view extension);
 /// The content of a .json or .txt file.
 std::optional<std::string> LoadText(std::string_view path);
 /// The content of a .bytes file.

@@ -34,15 +34,16 @@ private:
 };
 
 /// Runs a routine to its first wait, and later on from wait to wait, until it ends, throws or is stopped, or
-/// until its owner is destroyed or hidden (its object ceases to be active). What it throws is logged. On an
-/// owner that is missing or hidden it doesn't begin.
+/// until its owner is destroyed or hidden (its object ceases to be active). Its exceptions are logged. The
+/// routine doesn't begin if the owner is missing or hidden.
 std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine);
 
 /// Calls `action` after a while of game time, unless the owner has been destroyed; also while it is hidden.
 std::shared_ptr<RunningRoutine>
 CallLater(const Handle<Component>& owner, Seconds delay, std::function<void()> action);
 
-/// Ends a routine, if it is neither null nor finished. One that stops itself still runs to its next wait.
+/// Ends a routine, if it is neither null nor finished. A routine that stops itself still runs to its next
+/// wait.
 void Stop(const std::shared_ptr<RunningRoutine>& routine);
 
 /// The part of the stage that resumes routines.

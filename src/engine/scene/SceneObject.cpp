@@ -9,6 +9,12 @@
 #include <typeinfo>
 
 namespace Engine {
+namespace {
+
+/// Owns the delayed call of `DestroyAfter`, which so ends with the object.
+class DestructionTimer final : public Component {};
+
+} // namespace
 
 Component::Component(const Component& original)
     : Referent(original), copier(original.copier), enabledFlag(original.enabledFlag) {}
@@ -46,25 +52,25 @@ void Component::Call(Callback callback, const char* name) {
 }
 
 void Component::RunPendingCallbacks() {
-    if (isSettling) return; // whoever runs the callback looks again after it
-    isSettling = true;
+    if (isRunningCallbacks) return; // the outer call checks again after its callback
+    isRunningCallbacks = true;
     while (true) {
         if (inTree() && !isCreated) {
             isCreated = true;
             Call(&Component::onCreate, "onCreate");
         } else if (works() && !isWorking) {
             isWorking = true;
-            Stage::Current().Enter(*this);
+            if (needsFrames()) Stage::Current().Enter(*this);
             Call(&Component::onEnable, "onEnable");
         } else if (!works() && isWorking) {
             isWorking = false;
-            Stage::Current().Leave(*this);
+            if (needsFrames()) Stage::Current().Leave(*this);
             Call(&Component::onDisable, "onDisable");
         } else {
             break;
         }
     }
-    isSettling = false;
+    isRunningCallbacks = false;
     if (!inTree()) Stage::Current().routines.StopThoseOf(*this);
 }
 
@@ -77,9 +83,9 @@ bool Component::End() {
 }
 
 SceneObject::SceneObject(const SceneObject& original)
-    : Referent(original), ownName(original.ownName), ownTag(original.ownTag), ownLayer(original.ownLayer),
-      activeFlag(original.activeFlag) {
-    // What is about to go would stay in the copy for good.
+    : Referent(original), ownTransform(*this, original.ownTransform), ownName(original.ownName),
+      ownTag(original.ownTag), ownLayer(original.ownLayer), activeFlag(original.activeFlag) {
+    // Destroyed components and children are skipped: their copies would never be destroyed.
     for (std::size_t i = 0; i < original.components.size(); ++i) {
         const auto component = original.components[i];
         if (component->isDoomed) continue;
@@ -110,7 +116,7 @@ void SceneObject::active(bool v) {
 
 Handle<SceneObject> SceneObject::parent() const { return above && above->above ? above : nullptr; }
 
-void SceneObject::parent(const Handle<SceneObject>& v) {
+void SceneObject::parent(const Handle<SceneObject>& v, Keep keep) {
     const Handle<SceneObject> target = v ? v : Stage::Current().root();
     if (target.get() == above) return;
     for (const SceneObject* object = target.get(); object; object = object->above) {
@@ -120,6 +126,7 @@ void SceneObject::parent(const Handle<SceneObject>& v) {
     for (const SceneObject* object = this; object; object = object->above) {
         if (object->isEnding) throw std::logic_error("SceneObject: \"" + path() + "\" is being destroyed");
     }
+    if (keep == Keep::World) ownTransform.Rebase(target->transform());
     target->Attach(Detach());
 }
 
@@ -147,6 +154,10 @@ Handle<SceneObject> SceneObject::Clone(const Handle<SceneObject>& parent) const 
 void SceneObject::Destroy() {
     if (!above) throw std::logic_error("SceneObject: the top of the tree can't be destroyed");
     if (!std::exchange(isDoomed, true)) Stage::Current().doomedObjects.push_back(this);
+}
+
+void SceneObject::DestroyAfter(float seconds) {
+    CallLater(Add<DestructionTimer>(), Seconds{seconds}, [this] { Destroy(); });
 }
 
 Handle<SceneObject> SceneObject::FindNamed(std::string_view name, Inactive inactive) {
@@ -195,6 +206,7 @@ void SceneObject::Attach(std::shared_ptr<Component> component, Component::Copier
 
 Handle<SceneObject> SceneObject::Attach(std::shared_ptr<SceneObject> child) {
     child->above = this;
+    child->ownTransform.Invalidate();
     below.push_back(child);
     child->PropagateActive();
     child->RunPendingCallbacks();
@@ -223,8 +235,8 @@ bool SceneObject::PropagateActive() {
     return true;
 }
 
-// The callbacks may change anything, also what this goes over. Whatever they add or move has been settled by
-// the call that did it, and settling again does no harm.
+// The callbacks may change the lists that are being iterated. Whatever they add or move has had its callbacks
+// run by that change, and visiting it again does nothing.
 void SceneObject::RunPendingCallbacks() {
     for (std::size_t i = 0; i < components.size(); ++i) components[i]->RunPendingCallbacks();
     for (const auto& child : std::vector(below)) child->RunPendingCallbacks();
@@ -234,7 +246,7 @@ void SceneObject::End() {
     isEnding = true;
     if (PropagateActive()) RunPendingCallbacks();
     while (EndComponents()) {
-        // A callback may have put more here.
+        // A callback may have added more components.
     }
     const std::shared_ptr<SceneObject> self = above ? Detach() : nullptr;
     LeaveAll();

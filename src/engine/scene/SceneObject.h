@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Handle.h"
+#include "engine/scene/Transform.h"
 
 #include <concepts>
 #include <cstddef>
@@ -13,6 +14,7 @@
 
 namespace Engine {
 
+class FieldTable;
 class FrameClock;
 class RunningRoutine;
 class SceneObject;
@@ -26,14 +28,16 @@ class SceneObject;
 ///     auto lamp = Engine::Stage::Current().root()->Create("Lamp");
 ///     auto blinker = lamp->Add<Blinker>();
 ///
-/// Everybody outside refers to objects and components by Handle. `Destroy()` takes effect at the end of the
-/// frame: until then all goes on as before, from then on the handles read as missing.
+/// Other code refers to objects and components by Handle. `Destroy()` takes effect at the end of the frame;
+/// from then on the handles read as missing.
 ///
 /// A component works while it is enabled and its object is active, which takes the object's own flag and
 /// those of all its ancestors.
 class Component : public Referent {
 public:
     Handle<SceneObject> object() const;
+    /// The transform of the component's object.
+    Transform& transform() const;
 
     /// The component's own flag. Its callbacks run inside the call that makes it work or stop working.
     bool enabled() const { return enabledFlag; }
@@ -49,9 +53,9 @@ protected:
     Component(const Component& original);
 
     /// The callbacks, in the order in which a component meets them. They may do anything to the tree and to
-    /// their own object. What one throws is logged, and everything else goes on.
+    /// their own object. An exception from a callback is logged, and the frame continues.
     ///
-    /// The lifecycle ones never run inside each other: a component that disables itself in `onEnable` gets
+    /// Lifecycle callbacks are never nested: a component that disables itself in `onEnable` gets
     /// its `onDisable` when that has returned.
 
     virtual void onCreate() {}    ///< once: when added or cloned, or when its object first becomes active
@@ -66,6 +70,10 @@ protected:
     virtual void onPause() {}  ///< the application goes to the background
     virtual void onResume() {} ///< it comes back
     virtual void onQuit() {}   ///< it ends
+
+    /// A class whose instances are many and only hold data returns false. It then gets only `onCreate`,
+    /// `onEnable`, `onDisable` and `onDestroy`, and costs a frame nothing.
+    virtual bool needsFrames() const { return true; }
 
     /// The frame's time.
     static const FrameClock& clock();
@@ -82,7 +90,7 @@ private:
     void Call(Callback callback, const char* name);
     /// Runs the callbacks that are due after a change to the tree.
     void RunPendingCallbacks();
-    /// Destroys it, but for its memory; false if that has been done before.
+    /// Runs the teardown callbacks without freeing the component. Returns false if they have already run.
     bool End();
     bool inTree() const;
     std::string description() const;
@@ -92,10 +100,10 @@ private:
     std::size_t placeInStage = 0; // in the stage's list of working components
     std::vector<RunningRoutine*> ownRoutines;
     bool enabledFlag = true;
-    bool isDoomed = false; // goes at the end of the frame
+    bool isDoomed = false; // is destroyed at the end of the frame
     bool isEnding = false;
-    bool isSettling = false;
-    // What it has been told:
+    bool isRunningCallbacks = false;
+    // Which callbacks have run:
     bool isCreated = false;
     bool isWorking = false;
     bool isStarted = false;
@@ -103,6 +111,9 @@ private:
 
 /// Whether a search also looks at objects that aren't active in the tree.
 enum class Inactive { Skip, Include };
+
+/// Which placement an object keeps when it gets another parent.
+enum class Keep { Local, World };
 
 class SceneObject final : public Referent {
 public:
@@ -114,6 +125,8 @@ public:
     void tag(std::string v) { ownTag = std::move(v); }
     int layer() const { return ownLayer; }
     void layer(int v) { ownLayer = v; }
+    Transform& transform() { return ownTransform; }
+    const Transform& transform() const { return ownTransform; }
     /// The names from the top of the tree down to this object, joined by "/".
     std::string path() const;
 
@@ -125,7 +138,7 @@ public:
     /// Missing for an object at the top of the tree; setting a missing one puts the object there. A new
     /// parent takes it as its last child.
     Handle<SceneObject> parent() const;
-    void parent(const Handle<SceneObject>& v);
+    void parent(const Handle<SceneObject>& v, Keep keep = Keep::World);
     std::vector<Handle<SceneObject>> children() const;
 
     /// Makes a new last child.
@@ -139,6 +152,8 @@ public:
     Handle<SceneObject> Clone(const Handle<SceneObject>& parent = {}) const;
     /// Destroys the object and all that is below it at the end of the frame. May be repeated.
     void Destroy();
+    /// Destroys the object after a delay in game time, also if it is inactive meanwhile.
+    void DestroyAfter(float seconds);
 
     /// The first component on this object that is a T, which may be an interface.
     template <class T>
@@ -159,6 +174,7 @@ public:
 private:
     friend class Component;
     friend class Stage;
+    friend class Transform;
 
     explicit SceneObject(std::string name) : ownName(std::move(name)) {}
     SceneObject(const SceneObject& original);
@@ -170,10 +186,10 @@ private:
     Handle<SceneObject> Attach(std::shared_ptr<SceneObject> child);
     std::shared_ptr<SceneObject> Detach();
     void Announce(Cloning& cloning) const;
-    /// Works out anew what is active in the tree; false if nothing has changed.
+    /// Recomputes `inTree` for this subtree. Returns false if nothing has changed.
     bool PropagateActive();
     void RunPendingCallbacks();
-    /// Destroys this object and all below it, with its memory.
+    /// Destroys and frees this object and its descendants.
     void End();
     void End(Component& component);
     bool EndComponents();
@@ -182,6 +198,7 @@ private:
     SceneObject* Search(Inactive inactive, const std::function<bool(SceneObject&)>& matches);
 
     SceneObject* above = nullptr;
+    Transform ownTransform{*this};
     std::vector<std::shared_ptr<SceneObject>> below;
     std::vector<std::shared_ptr<Component>> components;
     std::string ownName;
@@ -189,9 +206,11 @@ private:
     int ownLayer = 0;
     bool activeFlag = true;
     bool inTree = false;
-    bool isDoomed = false; // goes at the end of the frame
+    bool isDoomed = false; // is destroyed at the end of the frame
     bool isEnding = false;
 };
+
+inline Transform& Component::transform() const { return ownObject->transform(); }
 
 template <std::derived_from<Component> T, class... Arguments>
 Handle<T> SceneObject::Add(Arguments&&... arguments) {

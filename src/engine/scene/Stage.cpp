@@ -10,7 +10,7 @@ namespace Engine {
 
 Stage* Stage::current = nullptr;
 
-// One that begins to work meanwhile has its turn in the next frame.
+// A component that begins to work during the loop is left for the next frame.
 template <class Action>
 void Stage::ForEachWorking(Action action) {
     const std::size_t count = working.size();
@@ -42,6 +42,7 @@ void Stage::Step() {
     frameClock.BeginFrame();
 
     RunPosted();
+    playerInput.BeginFrame();
     ForEachWorking([](Component& component) {
         if (!std::exchange(component.isStarted, true)) component.Call(&Component::onStart, "onStart");
     });
@@ -114,7 +115,7 @@ void Stage::TellStarted(Component::Callback callback, const char* name) {
 }
 
 void Stage::DestroyDoomed() {
-    // What a callback destroys goes in the same frame.
+    // Objects that a teardown callback destroys are freed in the same frame.
     while (!doomedObjects.empty() || !doomedComponents.empty()) {
         for (const auto& component : std::exchange(doomedComponents, {})) {
             if (component) component->object()->End(*component);

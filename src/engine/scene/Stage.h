@@ -2,6 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/FrameClock.h"
+#include "engine/scene/Input.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/SceneObject.h"
 
@@ -32,6 +33,7 @@ public:
     /// The top of the tree, which holds everything.
     Handle<SceneObject> root() const { return top.get(); }
     FrameClock& clock() { return frameClock; }
+    Input& input() { return playerInput; }
 
     /// Runs one frame:
     ///
@@ -45,8 +47,8 @@ public:
     /// 8. the routines that wait for the end of the frame
     /// 9. destructions
     ///
-    /// Components come in the order in which they began to work. One that begins to work during a frame has
-    /// its first frame next.
+    /// Components are called in the order in which they began to work. A component that begins to work
+    /// during a frame is first called in the next.
     void Step();
 
     /// Runs `action` at the beginning of the next frame. Any thread may call this.
@@ -55,7 +57,7 @@ public:
     /// Raised when the frame is ready to be drawn.
     Event<> drawing;
 
-    // What happens to the application. Time that passes without frames until it resumes is no game time.
+    // The application's events. Time that passes without frames during a pause doesn't count as game time.
 
     void Pause();
     void Resume();
@@ -83,9 +85,10 @@ private:
     static Stage* current;
 
     FrameClock frameClock;
+    Input playerInput;
     RoutineRunner routines{frameClock};
     std::shared_ptr<SceneObject> top;
-    std::vector<Component*> working; // null where one has left
+    std::vector<Component*> working; // null where a component has stopped working
     std::vector<Handle<SceneObject>> doomedObjects;
     std::vector<Handle<Component>> doomedComponents;
     std::mutex postedSync;
