@@ -1,12 +1,9 @@
 #pragma once
 
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <vector>
-
-namespace GameCore::Common::Game {
-class PlayerObject;
-}
 
 namespace GameCore::Common::Game::AI {
 
@@ -21,12 +18,12 @@ public:
     void Step(float deltaTime);
 
     /// Returns the empty point if the player was last seen more than `actuality` seconds ago; 0 is no limit.
-    Tools::Point GetLastSeenPosition(const PlayerObject& player, float actuality) const;
+    Point GetLastSeenPosition(const PlayerObject& player, float actuality) const;
 
 private:
     struct AIPlayerState {
         PlayerObject* player;
-        Tools::Point lastSeenPosition = {};
+        Point lastSeenPosition = {};
         float lastSeenTime = -100;
     };
 

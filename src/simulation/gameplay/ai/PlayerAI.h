@@ -4,6 +4,7 @@
 #include "engine/core/TimeSource.h"
 #include "reactive/cells/Cell.h"
 #include "simulation/gameplay/ai/AIMemory.h"
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <atomic>
@@ -11,10 +12,6 @@
 #include <memory>
 #include <optional>
 #include <vector>
-
-namespace GameCore::Common::Game {
-class PlayerObject;
-}
 
 namespace GameCore::Common::Game::AI {
 
@@ -42,7 +39,9 @@ public:
 
     bool IsRunning() const { return isRunning; }
     AIBaseAction* currentAction() const { return current; }
-    const std::vector<std::shared_ptr<AIBaseAction>>& availableActions() const { return actions; }
+    /// Returns the bot's action of this class, or null if its table has none.
+    template <class Action>
+    Action* FindAction() const;
     /// Whether this survivor is so close to an open gate that it runs for it, whatever the maniac does.
     bool EscapeLevelForce() const { return escapeLevelForce; }
 
@@ -75,11 +74,19 @@ private:
     std::vector<std::shared_ptr<AIBaseAction>> actions; // in the order of the configuration
     std::vector<AIBaseAction*> priorityActions;         // the best of one check; reused
     AIBaseAction* current = nullptr;
-    Tools::Point lastPosition;
+    Point lastPosition;
     float idleTime = 0;
     float actionCheckTime = 0;
     ConnectionCollector stepping; // holds the routine while the bot runs
     ConnectionCollector connections;
 };
+
+template <class Action>
+Action* PlayerAI::FindAction() const {
+    for (const auto& action : actions) {
+        if (auto* const found = dynamic_cast<Action*>(action.get())) return found;
+    }
+    return nullptr;
+}
 
 } // namespace GameCore::Common::Game::AI

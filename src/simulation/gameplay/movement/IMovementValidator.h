@@ -1,12 +1,11 @@
 #pragma once
 
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <any>
 
 namespace GameCore::Common::Game {
-
-class PlayerObject;
 
 /// Turns the step that a player wants to make into the step that the surroundings allow.
 class IMovementValidator {
@@ -14,20 +13,20 @@ public:
     virtual ~IMovementValidator() = default;
 
     /// `apply` asks the validator to move whatever shows the player, too.
-    virtual Tools::Point
-    ValidateMovement(PlayerObject& player, Tools::Point movement, float deltaTime, bool apply) = 0;
+    virtual Point
+    ValidateMovement(PlayerObject& player, Point movement, float deltaTime, bool apply) = 0;
     /// The same with a slot of the player's in which the validator may cache what it has looked up.
-    virtual Tools::Point ValidateMovement(
-        PlayerObject& player, Tools::Point movement, float deltaTime, bool apply, std::any& controller) = 0;
+    virtual Point ValidateMovement(
+        PlayerObject& player, Point movement, float deltaTime, bool apply, std::any& controller) = 0;
 };
 
 /// Allows every step.
 class BaseMovementValidator final : public IMovementValidator {
 public:
-    Tools::Point ValidateMovement(PlayerObject&, Tools::Point movement, float, bool) override {
+    Point ValidateMovement(PlayerObject&, Point movement, float, bool) override {
         return movement;
     }
-    Tools::Point ValidateMovement(PlayerObject&, Tools::Point movement, float, bool, std::any&) override {
+    Point ValidateMovement(PlayerObject&, Point movement, float, bool, std::any&) override {
         return movement;
     }
 };

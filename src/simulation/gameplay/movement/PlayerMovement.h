@@ -16,13 +16,6 @@
 
 namespace GameCore::Common::Game {
 
-class Door;
-class GameInstance;
-class PlayerObject;
-namespace Abilities {
-class BaseAbility;
-}
-
 enum class StopReason {
     ArrivedAtPathEndPoint,
     ChoseAnotherPath,
@@ -37,7 +30,10 @@ enum class StopReason {
 /// Orders are ignored before `Start` and after `Stop`.
 class PlayerMovement {
 public:
-    explicit PlayerMovement(PlayerObject& player);
+    /// A new path starts this far ahead, so that the player keeps walking while it is found.
+    static constexpr float LookAheadSeconds = 0.25f;
+
+    explicit PlayerMovement(PlayerObject& owner);
 
     void Start();
     void Stop() { isRunning = false; }
@@ -45,32 +41,32 @@ public:
     void Dispose();
 
     /// Walks to a point. Returns true only if the request has to wait until the current target is reached.
-    bool Input(Tools::Point point);
+    bool Input(Point point);
     /// Walks a prepared path. Returns false if the movement isn't running.
     bool Input(const BasePath& request);
     /// Walks to where the ability can be used on the target, and uses it there. Returns as for a point.
-    bool Input(Abilities::BaseAbility& ability, GameInstance& target);
+    bool Input(Abilities::BaseAbility& ability, GameInstance& useTarget);
     /// Walks straight at a point, as the joystick steers.
-    void SetFinalTarget(Tools::Point point);
+    void SetFinalTarget(Point point);
     void StopMovement(StopReason reason);
 
     void SetRotation(std::int16_t degrees);
-    void SetPosition(Tools::Point point);
+    void SetPosition(Point point);
     /// Sets the position and announces the jump on `forceUpdate`.
-    void ForceUpdate(Tools::Point point);
+    void ForceUpdate(Point point);
     /// Jumps and stops there.
-    void Teleport(Tools::Point point);
+    void Teleport(Point point);
 
-    const ICell<Tools::Point>& localPosition() const { return position; }
+    const ICell<Point>& localPosition() const { return position; }
     const ICell<std::int16_t>& localRotation() const { return rotation; } ///< degrees
-    const ICell<Tools::Point>& CurrentTarget() const { return target; }   ///< empty if there is none
+    const ICell<Point>& CurrentTarget() const { return target; }   ///< empty if there is none
     const ICell<bool>& KnowPosition() const { return positionKnown; }
     bool IsRunning() const { return isRunning; }
     bool waiting() const { return isWaiting; } ///< for a path
     bool followingPath() const { return isWaiting || HasTarget(); }
     bool StillMoving() const;
     /// Returns where the player will be after that time.
-    Tools::Point GetAheadPoint(float seconds) const;
+    Point GetAheadPoint(float seconds) const;
     /// Returns null for the player itself, and for everybody on a client.
     PositionLine* GetPosLineForPlayer(const GameInstance& other) const;
 
@@ -81,19 +77,19 @@ public:
     std::shared_ptr<IPathfinder> pathfinder;
     std::any Controller;      ///< the validator's cache for this player
     bool MovingInput = false; ///< the joystick is held
-    Stream<Tools::Point> forceUpdate;
+    Stream<Point> forceUpdate;
     std::vector<Door*> DoorsOnPath; ///< of a maniac bot, in the order in which it meets them
     std::vector<std::unique_ptr<PositionLine>> OtherPlayersPosLines;
 
 private:
-    void TrackOtherPlayer(PlayerObject& other);
+    void TrackOtherPlayers();
     void FaceTargets();
     void ConnectSyncedState();
     void SyncPosition();
 
     bool RequestOrDefer(const BasePath& request);
-    void OnPathFound(std::span<const Tools::Point> points);
-    void FindDoorsOnPath(std::span<const Tools::Point> points);
+    void OnPathFound(std::span<const Point> points);
+    void FindDoorsOnPath(std::span<const Point> points);
     void CommitToTarget();
     bool EndCommitment();
 
@@ -105,9 +101,9 @@ private:
 
     PlayerObject& player;
     bool isRunning = false;
-    Cell<Tools::Point> position;
+    Cell<Point> position;
     Cell<std::int16_t> rotation;
-    Cell<Tools::Point> target{Tools::Point::Empty};
+    Cell<Point> target{Point::Empty};
     Cell<bool> positionKnown{true};
     PlayerPath path;
     bool isWaiting = false;

@@ -4,8 +4,6 @@
 
 namespace GameCore::Common::Game {
 
-using Tools::Point;
-
 Point PlayerPath::GetPointAndStep() {
     const Point point = reversed.back();
     reversed.pop_back();

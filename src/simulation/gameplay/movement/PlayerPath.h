@@ -1,5 +1,6 @@
 #pragma once
 
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <span>
@@ -10,17 +11,17 @@ namespace GameCore::Common::Game {
 /// The points that a player has yet to walk to. Its storage is reused from path to path.
 class PlayerPath {
 public:
-    void Assign(std::span<const Tools::Point> points) { reversed.assign(points.rbegin(), points.rend()); }
+    void Assign(std::span<const Point> points) { reversed.assign(points.rbegin(), points.rend()); }
     void Clear() { reversed.clear(); }
     /// Removes the first point and returns it. The path must not be empty.
-    Tools::Point GetPointAndStep();
+    Point GetPointAndStep();
 
     bool IsEmpty() const { return reversed.empty(); }
     /// Returns the point reached after `distance` from `start`, by way of `target` unless that is empty.
-    Tools::Point GetPointAfter(float distance, Tools::Point start, Tools::Point target) const;
+    Point GetPointAfter(float distance, Point start, Point target) const;
 
 private:
-    std::vector<Tools::Point> reversed; // the next point is the last element
+    std::vector<Point> reversed; // the next point is the last element
 };
 
 } // namespace GameCore::Common::Game

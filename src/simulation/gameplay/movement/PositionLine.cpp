@@ -2,8 +2,6 @@
 
 namespace GameCore::Common::Game {
 
-using Tools::Point;
-
 PositionLine::PositionLine(std::int16_t playerId) : Cell(this), PlayerId(playerId) { checkEquality = false; }
 
 void PositionLine::SetPosition(Point point) {

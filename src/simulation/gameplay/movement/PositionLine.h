@@ -1,6 +1,7 @@
 #pragma once
 
 #include "reactive/cells/Cell.h"
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <cstdint>
@@ -19,22 +20,22 @@ public:
     float Speed = 0;             ///< of the tracked player
     float Delay = 0;             ///< seconds until the trailing end follows
 
-    void SetPosition(Tools::Point point);  ///< both ends
-    void MovePosition(Tools::Point point); ///< only the head
+    void SetPosition(Point point);  ///< both ends
+    void MovePosition(Point point); ///< only the head
     /// Pulls the trailing end up to the head without notifying.
     void Reset();
     void Update(float deltaTime);
 
-    Tools::Point Position() const { return head; }
-    Tools::Point OldPosition() const { return tail; }
+    Point Position() const { return head; }
+    Point OldPosition() const { return tail; }
     bool IsPoint() const { return head == tail; }
-    float GetDistanceTo(Tools::Point point) const;
+    float GetDistanceTo(Point point) const;
 
 private:
     void Notify() { value(this); }
 
-    Tools::Point head;
-    Tools::Point tail;
+    Point head;
+    Point tail;
     float delayTimer = 0;
 };
 

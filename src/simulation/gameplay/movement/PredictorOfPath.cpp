@@ -6,8 +6,6 @@
 
 namespace GameCore::Common::Game {
 
-using Tools::Point;
-
 namespace {
 
 constexpr float smoothCoefficient = 0.5f;

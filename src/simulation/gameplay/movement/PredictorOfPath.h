@@ -1,5 +1,6 @@
 #pragma once
 
+#include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
 #include <cstddef>
@@ -11,7 +12,7 @@ namespace GameCore::Common::Game {
 
 /// The movement of a player on another machine, as received.
 struct RemotePlayerState {
-    Tools::Point Position;
+    Point Position;
     std::int16_t Direction = 0; ///< degrees
     float Speed = 0;
     std::uint32_t TickId = 0;
@@ -19,7 +20,7 @@ struct RemotePlayerState {
 };
 
 struct PredictedPoint {
-    Tools::Point point;
+    Point point;
     std::int16_t direction = 0;
 };
 
@@ -37,7 +38,7 @@ public:
     const std::optional<RemotePlayerState>& previousRemotePlayerState() const { return previous; }
 
 private:
-    void CalculateSmoothingAngle(Tools::Point moved, Tools::Point predicted);
+    void CalculateSmoothingAngle(Point moved, Point predicted);
     std::int16_t ConvertDirectionToAngle(std::int16_t direction) const;
 
     std::optional<RemotePlayerState> previous;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "config/GameDataStorage.h"
+#include "simulation/fwd.h"
+
+#include <memory>
+
+namespace GameCore::Common::Game::AI {
+
+class AIBaseAction;
+
+namespace AIActionFactory {
+/// Returns null if no class has the name that the record spells.
+std::shared_ptr<AIBaseAction> CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai);
+}
+
+} // namespace GameCore::Common::Game::AI

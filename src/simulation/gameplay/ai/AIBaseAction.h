@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/core/Text.h"
+#include "simulation/fwd.h"
+
+#include <cstdint>
+#include <typeindex>
+
+namespace GameCore::Common::Game::AI {
+
+/// Something that a bot can do. Each bot has one object per configured action, which is reused whenever the
+/// action becomes current: `Prepare`, then `Process` once per update until it is `finished` or displaced,
+/// then `Cancel`.
+class AIBaseAction {
+public:
+    explicit AIBaseAction(PlayerAI& ai);
+    virtual ~AIBaseAction() = default;
+    AIBaseAction(const AIBaseAction&) = delete;
+    AIBaseAction& operator=(const AIBaseAction&) = delete;
+
+    /// Whether the action is possible now.
+    virtual bool Check() = 0;
+    void Prepare() { PrepareInner(); }
+    virtual void Process() {}
+    virtual bool finished() = 0;
+    void Cancel() { Clear(); }
+
+    /// Whether the bot stands still on purpose, so that the idle check must not end the action.
+    virtual bool IgnoreIdleCheck() const { return false; }
+
+    Engine::Text DebugName;
+    std::int32_t priority = 0;
+    std::int32_t priorityDispersion = 0; ///< by how much a score may differ from `priority`
+    std::int32_t breakability = 0;       ///< it may displace only actions whose breakability is lower
+
+protected:
+    virtual void PrepareInner() {}
+    virtual void Clear() {}
+
+    bool isMoving() const;
+    bool IsPowerOn() const;
+    float deltaTime() const;
+    PlayerMovement& movement() const;
+    /// A range of 0 stands for the bot's vision distance.
+    bool IsSeen(const GameInstance& target, float range = 0) const;
+    /// Survivors don't stop for healing where the maniac starts.
+    bool IsFarFromManiacSpawn() const;
+
+    /// Uses the first of these items that the bot has and can use, unless it has only just used one.
+    template <class... Item>
+    void UseItem() {
+        static_cast<void>((UseItem(typeid(Item)) || ...));
+    }
+
+    PlayerAI& controller;
+    PlayerObject& player;
+    Level& level;
+
+private:
+    bool UseItem(std::type_index type);
+};
+
+} // namespace GameCore::Common::Game::AI

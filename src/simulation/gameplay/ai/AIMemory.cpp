@@ -1,0 +1,45 @@
+#include "simulation/gameplay/ai/AIMemory.h"
+
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelVisibility.h"
+
+#include <algorithm>
+
+namespace GameCore::Common::Game::AI {
+
+namespace {
+
+constexpr float sweepPeriod = 0.6f;
+constexpr float sweepDistance = 8;
+
+} // namespace
+
+void AIMemory::Analyze() {
+    for (PlayerObject* player : carrier.level->players()) playersStates.push_back({player});
+}
+
+void AIMemory::Step(float deltaTime) {
+    time += deltaTime;
+    updateTime -= deltaTime;
+    if (updateTime > 0) return;
+    updateTime = sweepPeriod;
+    Fill();
+}
+
+Point AIMemory::GetLastSeenPosition(const PlayerObject& player, float actuality) const {
+    const auto state = std::ranges::find(playersStates, &player, &AIPlayerState::player);
+    if (state == playersStates.end() || (actuality > 0 && time - state->lastSeenTime > actuality)) return Point::Empty;
+    return state->lastSeenPosition;
+}
+
+void AIMemory::Fill() {
+    for (AIPlayerState& state : playersStates) {
+        if (carrier.Distance(*state.player) > sweepDistance) continue;
+        if (LevelVisibility::GetVisibility(carrier, *state.player, sweepDistance, false) != VisibilityBlock::None) continue;
+        state.lastSeenPosition = state.player->GetPosition();
+        state.lastSeenTime = time;
+    }
+}
+
+} // namespace GameCore::Common::Game::AI

@@ -1,0 +1,304 @@
+#include "simulation/gameplay/movement/PlayerMovement.h"
+
+#include "engine/core/Numbers.h"
+#include "reactive/operators/Merge.h"
+#include "simulation/gameplay/abilities/BaseAbility.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/movement/BasePathfinder.h"
+#include "simulation/match/AStarCarrier.h"
+#include "simulation/match/PlayerRelay.h"
+#include "simulation/objects/Door.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+
+#include <cmath>
+#include <utility>
+
+namespace GameCore::Common::Game {
+
+using Abilities::AbilityStates;
+
+namespace {
+
+constexpr float STILL_MOVING = 0.1f;     // seconds
+constexpr float arrivalDistance = 0.5f;  // a nearer point needs no path
+constexpr float minSyncDistance = 1.5f;  // the drift at which the server snaps to the synced position
+constexpr float syncDistance = 3;        // the same for a remote copy
+constexpr float minFacingDistance = 0.01f;
+
+Point UsePosition(const Abilities::BaseAbility& ability, const GameInstance& target, const PlayerObject& user) {
+    if (ability.useAnchorPoint()) return target.GetAnchor(user);
+    const auto footprint = target.Rect();
+    return footprint ? footprint->GetNearestEdgePoint(user.GetPosition()) : target.GetPosition();
+}
+
+/// The joystick ends a walk to a target, and a use that would go on repeating.
+void InterruptByJoystick(Abilities::PlayerAbilities& abilities) {
+    Abilities::BaseAbility* const ability = abilities.CurrentAbility.value();
+    const AbilityStates state = abilities.CurrentAbilityState.value();
+    if (state == AbilityStates::MovingToUsePosition) {
+        abilities.CancelMovingToUsePosition();
+    } else if (ability && state == AbilityStates::Using && ability->repeatable()) {
+        ability->Cancel(true);
+    }
+}
+
+} // namespace
+
+std::shared_ptr<IMovementValidator> PlayerMovement::movementValidator = std::make_shared<BaseMovementValidator>();
+
+void PlayerMovement::ResetMovementValidator() { movementValidator = std::make_shared<BaseMovementValidator>(); }
+
+PlayerMovement::PlayerMovement(PlayerObject& owner) : pathfinder(std::make_shared<BasePathfinder>()), player(owner) {}
+
+void PlayerMovement::Start() {
+    if (std::exchange(isRunning, true)) return;
+    Level& level = *player.level;
+    position.value(player.GetPosition());
+    rotation.value(level.random.GetRandomAngle());
+    target.value(Point::Empty);
+
+    if (player.isServer()) TrackOtherPlayers();
+    position.OnChanged([this] { stillMoving = STILL_MOVING; }).AddTo(connections);
+    level.timer.tickStream.Listen([this](float delta) { stillMoving -= delta; }).AddTo(connections);
+    FaceTargets();
+    ConnectSyncedState();
+    if (!player.isRemote()) level.scheduler.StartCoroutine(MoveToTargetLocalCoro())->AddTo(connections);
+}
+
+Engine::Routine PlayerMovement::StopCoro(float seconds) {
+    co_yield player.level->scheduler.WaitSeconds(seconds);
+    Stop();
+}
+
+void PlayerMovement::Dispose() {
+    Stop();
+    connections.Dispose();
+    path.Clear();
+    Controller.reset();
+}
+
+void PlayerMovement::TrackOtherPlayers() {
+    for (PlayerObject* other : player.level->players()) {
+        if (other == &player) continue;
+        PositionLine& line = *OtherPlayersPosLines.emplace_back(std::make_unique<PositionLine>(other->instanceId));
+        line.SetPosition(other->GetPosition());
+        other->speed.Bind([&line](float speed) { line.Speed = speed; }).AddTo(connections);
+        other->position.ListenUpdates([&line](Point to) { line.MovePosition(to); }).AddTo(connections);
+        other->playerMovement->forceUpdate.Listen([&line](Point to) { line.SetPosition(to); }).AddTo(connections);
+        const auto setDelay = [&line](std::uint32_t rtt) { line.Delay = static_cast<float>(rtt) / 1000 * 2; };
+        player.playerRelay->RTT.Bind(setDelay).AddTo(connections);
+    }
+}
+
+void PlayerMovement::FaceTargets() {
+    const auto choose = [this](Point walkedTo, Point usedAt) { return usedAt.empty() || MovingInput ? walkedTo : usedAt; };
+    const auto face = [this](Point point) {
+        if (point.empty() || position.value().Distance(point) < minFacingDistance) return;
+        SetRotation(static_cast<std::int16_t>(Engine::Truncate(std::nearbyint(position.value().Direction(point)))));
+    };
+    Merge(target, player.playerAbilities->CurrentAbilityTargetPoint, choose)->ListenUpdates(face).AddTo(connections);
+}
+
+void PlayerMovement::ConnectSyncedState() {
+    const auto publishPosition = [this](Point point) {
+        if (player.isServer() && (player.isLocal || player.IsBot())) player.position.value(point);
+        SyncPosition();
+    };
+    position.ListenUpdates(publishPosition).AddTo(connections);
+    player.position.OnChanged([this] { SyncPosition(); }).AddTo(connections);
+
+    if (player.isServer()) {
+        rotation.Bind([this](std::int16_t degrees) { player.rotation.value(degrees); }).AddTo(connections);
+    } else if (player.isRemote()) {
+        const auto followKnown = [this](bool isUnknown) {
+            positionKnown.value(!isUnknown);
+            if (!isUnknown) ForceUpdate(player.GetPosition());
+        };
+        player.position.Unknown.Bind(followKnown).AddTo(connections);
+    }
+}
+
+void PlayerMovement::SyncPosition() {
+    if (player.isLocal) return;
+    const float tolerated = player.isServer() ? minSyncDistance : syncDistance;
+    if (player.Distance(position.value()) > tolerated) ForceUpdate(player.GetPosition());
+}
+
+bool PlayerMovement::Input(Point point) {
+    if (!isRunning || player.stunned.value()) return false;
+    if (position.value().Distance(point) > arrivalDistance)
+        return RequestOrDefer(pathfinder->ConstructPath(GetAheadPoint(LookAheadSeconds), point, PathType::Simple));
+    CommitToTarget();
+    StopMovement(StopReason::ArrivedAtPathEndPoint);
+    target.value(point);
+    return false;
+}
+
+bool PlayerMovement::Input(const BasePath& request) {
+    if (isRunning) RequestOrDefer(request);
+    return isRunning;
+}
+
+bool PlayerMovement::Input(Abilities::BaseAbility& ability, GameInstance& useTarget) {
+    Abilities::PlayerAbilities& abilities = *player.playerAbilities;
+    if (!isRunning || !(player.isLocal || player.IsBot()) || !abilities.AllowUseAbility->value()) return false;
+
+    const auto walk = [this, &ability, &useTarget] { return Input(UsePosition(ability, useTarget, player)); };
+    Abilities::IAbilityTargetStatus* const status = ability.GetAbilityTargetStatus(&useTarget);
+    if (status && status->CanGetCloserAndTrigger()->value()) {
+        const auto arrive = [this] { StopMovement(StopReason::ArrivedAtPathEndPoint); };
+        abilities.StartMovingToUsePosition(&ability, &useTarget, arrive, walk);
+    }
+    return walk();
+}
+
+void PlayerMovement::SetFinalTarget(Point point) {
+    if (!isRunning) return;
+    target.value(point);
+    path.Clear();
+}
+
+void PlayerMovement::StopMovement(StopReason reason) {
+    if (!isRunning || cannotSeekPath) return;
+    DoorsOnPath.clear();
+    if (reason == StopReason::UsedJoystick) {
+        InterruptByJoystick(*player.playerAbilities);
+    } else {
+        target.value(Point::Empty);
+    }
+    path.Clear();
+}
+
+void PlayerMovement::SetRotation(std::int16_t degrees) {
+    if (isRunning) rotation.value(degrees);
+}
+
+void PlayerMovement::SetPosition(Point point) {
+    if (isRunning) position.value(point);
+}
+
+void PlayerMovement::ForceUpdate(Point point) {
+    if (!isRunning) return;
+    position.value(point);
+    forceUpdate.Send(point);
+}
+
+void PlayerMovement::Teleport(Point point) {
+    ForceUpdate(point);
+    // What the player was committed to, or had asked for, belongs to the old place.
+    cannotSeekPath = isWaiting = false;
+    pendingPath.reset();
+    StopMovement(StopReason::ArrivedAtPathEndPoint);
+}
+
+bool PlayerMovement::StillMoving() const { return player.isLocal ? MovingInput : player.isRemote() && stillMoving > 0; }
+
+Point PlayerMovement::GetAheadPoint(float seconds) const {
+    return path.GetPointAfter(player.speed.value() * seconds, position.value(), target.value());
+}
+
+PositionLine* PlayerMovement::GetPosLineForPlayer(const GameInstance& other) const {
+    for (const auto& line : OtherPlayersPosLines) {
+        if (line->PlayerId == other.instanceId) return line.get();
+    }
+    return nullptr;
+}
+
+/// Returns true if the request was deferred.
+bool PlayerMovement::RequestOrDefer(const BasePath& request) {
+    if (cannotSeekPath) {
+        pendingPath = request;
+        return true;
+    }
+    isWaiting = true;
+    pathfinder->FindPath(player, request, [this](std::span<const Point> points) { OnPathFound(points); });
+    return false;
+}
+
+void PlayerMovement::OnPathFound(std::span<const Point> points) {
+    if (!isRunning || !std::exchange(isWaiting, false)) return;
+    if (HasTarget()) CommitToTarget();
+    if (player.IsManiac() && (player.IsBot() || player.playerData()->isBot)) FindDoorsOnPath(points);
+    path.Assign(points);
+    target.value(Point::Empty);
+    AStarCarrier::IncBotsReceivedPaths();
+}
+
+void PlayerMovement::FindDoorsOnPath(std::span<const Point> points) {
+    DoorsOnPath.clear();
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        for (Door* door : player.level->doors()) {
+            if (!door->destructed->value() && door->Intersect(points[i - 1], points[i])) DoorsOnPath.push_back(door);
+        }
+    }
+}
+
+void PlayerMovement::CommitToTarget() {
+    cannotSeekPath = !player.isLocal;
+    pendingPath.reset();
+}
+
+/// Returns true if that has issued a deferred request.
+bool PlayerMovement::EndCommitment() {
+    cannotSeekPath = false;
+    auto request = std::exchange(pendingPath, std::nullopt);
+    if (!request) return false;
+    request->From = position.value();
+    return Input(*request);
+}
+
+Engine::Routine PlayerMovement::MoveToTargetLocalCoro() {
+    Level& level = *player.level;
+    while (isRunning) {
+        // The server's copy of a remote human steps at every other update.
+        if (!player.isLocal && !player.IsBot()) co_yield level.scheduler.WaitUpdate();
+        Step(level.timer.deltaTime());
+        co_yield level.scheduler.WaitUpdate();
+    }
+}
+
+void PlayerMovement::Step(float deltaTime) {
+    float budget = player.speed.value() * deltaTime;
+    bool moved = false;
+    while (budget > 0 && HasTarget() && CanMove()) {
+        moved = true;
+        budget = StepTowardTarget(budget, deltaTime);
+    }
+    if (!CanMove()) {
+        stillMoving = 0;
+        player.speedStream.Send(0);
+        return;
+    }
+    if (!moved) EndCommitment();
+    player.speedStream.Send(moved || stillMoving > 0 ? player.speed.value() : 0);
+}
+
+/// Returns the distance that the player may still walk in this update.
+float PlayerMovement::StepTowardTarget(float budget, float deltaTime) {
+    if (target.value().empty()) target.value(path.GetPointAndStep());
+    const Point from = position.value();
+    const Point to = target.value();
+    const Point step = (to - from).Limit(budget);
+    const Point allowed = movementValidator->ValidateMovement(player, step, deltaTime, !player.isServer(), Controller);
+
+    if (player.isLocal && allowed.Length() < step.Length() - 1e-4f) {
+        position.value(from + allowed);
+        target.value(Point::Empty);
+        return 0;
+    }
+    const float remaining = from.Distance(to);
+    if (remaining > budget) {
+        position.value(from + step);
+        return 0;
+    }
+    position.value(to);
+    target.value(Point::Empty);
+    return EndCommitment() || budget - remaining < 1e-6f ? 0 : budget - remaining;
+}
+
+bool PlayerMovement::CanMove() const {
+    return !player.isRecovering() && player.startTimer.value() <= 1e-5f && player.playerAbilities->AllowMovement->value();
+}
+
+} // namespace GameCore::Common::Game
