@@ -5,9 +5,9 @@
 #include "engine/core/Routine.h"
 #include "reactive/ConnectionCollector.h"
 #include "reactive/cells/Cell.h"
-#include "simulation/gameplay/abilities/HitResultTypes.h"
+#include "simulation/events/HitResultTypes.h"
 #include "simulation/gameplay/abilities/IAbilityTargetStatus.h"
-#include "simulation/gameplay/abilities/PlayerActivity.h"
+#include "simulation/players/PlayerState.h"
 
 #include <optional>
 #include <string>
@@ -16,17 +16,12 @@
 #include <vector>
 
 namespace GameCore::Tools {
-class Coro;
 class RoutineScheduler;
 } // namespace GameCore::Tools
 
-namespace GameCore::Common::Game {
-class Level;
-class PlayerObject;
-enum class PlayerState;
-} // namespace GameCore::Common::Game
-
 namespace GameCore::Common::Game::Abilities {
+
+using Data::PlayerActivity;
 
 /// An action that a player starts on a target. Each player has an object of its own for each ability, which
 /// its `PlayerAbilities` activates, triggers and cancels.
@@ -110,7 +105,7 @@ public:
     virtual bool isAuto() const { return false; } ///< triggers by itself as soon as it can
     virtual PlayerActivity activity() const { return PlayerActivity::Idle; }
     /// The character property that gives the ability its power.
-    virtual Data::CharacterPropertyEnum Property() const { return Data::CharacterPropertyEnum::NoProperty; }
+    virtual CharacterPropertyEnum Property() const { return CharacterPropertyEnum::NoProperty; }
     float PropertyPower() const;
     int PropertyCost() const;
     float duration() const;
@@ -171,13 +166,13 @@ protected:
     virtual void OnStopped(GameInstance*) {} ///< called when a use is done or cancelled
     virtual void CancelInner() {}
 
-    /// Completes the use. Its routines run on.
+    /// Completes the use.
     void Done();
     /// Ends the use without completing it.
     void EndProcess();
     void ResetAutoCancelTimer() { autoCancelTimer = AUTO_CANCEL_TIME; }
 
-    /// Starts a routine that is stopped when the use is cancelled or forced done.
+    /// Starts a routine that is stopped when the use ends, however it ends.
     std::shared_ptr<Tools::Coro> StartForUse(Engine::Routine routine);
     /// Starts a routine that outlives the use, but not the ability.
     std::shared_ptr<Tools::Coro> StartDetached(Engine::Routine routine);
@@ -190,20 +185,17 @@ protected:
     CellsGraph& UpdateGraph() { return *updateGraph; }
 
     std::vector<PlayerState> carrierAllowedStates;
-    Cell<bool> carrierValidationOverride{true}; ///< a further condition on the carrier, which items drive
-    ConnectionCollector connections;            ///< ends with the ability
+    ConnectionCollector connections; ///< ends with the ability
 
 private:
     SharedCell<bool> Check_UseAllowedOrCurrent();
     SharedCell<bool> Check_IsSilent();
-    SharedCell<bool> JoinCarrierValidations();
     SharedCell<float> CooldownShare();
     SharedCell<IAbilityTargetStatus*> FirstAvailableStatus();
     SharedCell<IAbilityTargetStatus*> StatusOfCurrentAbility();
 
     void Tick(float delta);
     Engine::Routine AutoCancelCoro();
-    void StopAutoCancel();
     void CloseUse();
 
     std::optional<CellsGraph> updateGraph;
@@ -219,8 +211,9 @@ private:
     bool isTriggeredFirst = false;
     bool disposed = false;
     float autoCancelTimer = 0;
-    std::shared_ptr<Tools::Coro> autoCancelCoro;
     ConnectionCollector tails; // the routines of the current use
 };
+
+inline std::string ToText(const BaseAbility& ability) { return ability.ToString(); }
 
 } // namespace GameCore::Common::Game::Abilities

@@ -1,16 +1,11 @@
 #pragma once
 
 #include "reactive/cells/CellsGraph.h"
+#include "simulation/fwd.h"
 #include "simulation/gameplay/abilities/LazyCell.h"
 #include "tools/geometry/Point.h"
 
-namespace GameCore::Common::Game {
-class GameInstance;
-}
-
 namespace GameCore::Common::Game::Abilities {
-
-class BaseAbility;
 
 /// Whether and how one ability can be used on one target, as cells for the ability set, the bots and the HUD.
 class IAbilityTargetStatus {
@@ -21,7 +16,7 @@ public:
     virtual BaseAbility* Ability() const = 0;
     virtual GameInstance* Target() const = 0;
     /// The target's position while the carrier uses an ability; `Point::Empty` otherwise.
-    virtual const SharedCell<Tools::Point>& AbilityPoint() = 0;
+    virtual const SharedCell<Point>& AbilityPoint() = 0;
 
     virtual const SharedCell<bool>& CanTrigger() = 0;
     virtual const SharedCell<bool>& CanGetCloserAndTrigger() = 0;

@@ -5,14 +5,6 @@
 
 #include <functional>
 
-namespace GameCore::Data {
-struct CharacterData;
-}
-
-namespace GameCore::Common::Game::Items {
-class BaseItem;
-}
-
 namespace GameCore::Common::Game::Abilities {
 
 class AbilityLog;
@@ -78,10 +70,10 @@ public:
     Cell<GameInstance*> CurrentAbilityTarget;
     Cell<IAbilityTargetStatus*> CurrentAbilityTargetStatus;
     Cell<GameInstance*> CurrentAbilitySource;
-    Cell<Tools::Point> CurrentAbilityTargetPoint{Tools::Point::Empty};
+    Cell<Point> CurrentAbilityTargetPoint{Point::Empty};
     Cell<BaseAbility*> PreviousAbility; ///< interrupted, and to be resumed
     Cell<GameInstance*> PreviousAbilityTarget;
-    Tools::Point AbilityStartPoint; ///< where the player stood when the server accepted the use
+    Point AbilityStartPoint; ///< where the player stood when the server accepted the use
 
     const SharedCell<bool> AllowMovement;
     const SharedCell<bool> AllowUseAbility;
@@ -133,7 +125,7 @@ private:
     Items::BaseItem* FindItemToConsume(const BaseAbility& ability) const;
     bool ParkUntilConsumed(Items::BaseItem& item, const ParkedUse& use);
     void Approach(BaseAbility* ability, GameInstance* target, Callback onArrive);
-    bool IsAtAnchorOf(const GameInstance& target) const;
+    void WaitForArrival(IAbilityTargetStatus& status);
     void OnAnchorReached();
     void OnCanTriggerWhileMovingToUsePoint(bool canTrigger);
     void Arrive();

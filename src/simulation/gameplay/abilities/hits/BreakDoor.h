@@ -10,7 +10,7 @@ public:
     using BaseSabotage::BaseSabotage;
 
     float range() const override { return 2.5f; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::break_door; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::break_door; }
     bool useAnchorPoint() const override { return true; }
 
 private:

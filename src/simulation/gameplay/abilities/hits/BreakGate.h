@@ -10,7 +10,7 @@ public:
     using BaseSabotage::BaseSabotage;
 
     float range() const override { return 3; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::break_gate; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::break_gate; }
     bool revertUIProgress() const override { return true; }
     SharedCell<float> GetProgressCell(GameInstance* target) override;
 

@@ -10,9 +10,7 @@ public:
     using BaseSabotage::BaseSabotage;
 
     float range() const override { return 1.9f; }
-    Data::CharacterPropertyEnum Property() const override {
-        return Data::CharacterPropertyEnum::break_generator;
-    }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::break_generator; }
     bool revertUIProgress() const override { return true; }
     SharedCell<float> GetProgressCell(GameInstance* target) override;
 

@@ -17,9 +17,7 @@ public:
     float cooldown() const override { return 2; }
     bool isAuto() const override { return true; }
     bool standingUsing() const override { return false; }
-    Data::CharacterPropertyEnum Property() const override {
-        return Data::CharacterPropertyEnum::hit_recover_time;
-    }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::hit_recover_time; }
 
 private:
     std::vector<GameInstance*> CollectTargets() override;

@@ -10,9 +10,7 @@ public:
     using BaseHit::BaseHit;
 
     float range() const override { return 3; }
-    Data::CharacterPropertyEnum Property() const override {
-        return Data::CharacterPropertyEnum::teleport_time;
-    }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::teleport_time; }
     bool remoteWalking() const override { return true; }
     bool UseAutoCancelTimer() const override { return false; }
     bool needReturnAfterTriggerAnotherAbility() const override { return true; }

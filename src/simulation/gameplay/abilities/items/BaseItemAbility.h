@@ -3,10 +3,6 @@
 #include "simulation/gameplay/abilities/BaseAbility.h"
 #include "simulation/gameplay/items/ItemGroupTypes.h"
 
-namespace GameCore::Common::Game::Items {
-class BaseItem;
-}
-
 namespace GameCore::Common::Game::Abilities {
 
 /// Whether a use ends the carrier's invisibility and disguise.
@@ -37,7 +33,7 @@ protected:
     void CancelInner() override;
 
     /// Does nothing off the server.
-    void Apply(Items::BaseItem* item, GameInstance* target) const;
+    void Apply(Items::BaseItem& item, GameInstance* target) const;
 
     /// The item of the running use: `ItemSource` may be cleared right after the trigger.
     Items::BaseItem* lastSource = nullptr;
@@ -52,7 +48,7 @@ private:
 
     void OnItemSourceChanged(Items::BaseItem* prevItem, Items::BaseItem* item);
     void AdoptValidations(Items::BaseItem& item);
-    void DropValidations(const Items::BaseItem& item);
+    void DropValidations();
 
     const Items::ItemGroupTypes itemGroup;
     const Concealment concealment;

@@ -11,7 +11,7 @@ public:
 
     float range() const override { return 1; }
     bool measureRangeToRect() const override { return true; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::free; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::free; }
     PlayerActivity activity() const override { return PlayerActivity::Free; }
     bool needsSelfStatusObject() const override { return true; }
 

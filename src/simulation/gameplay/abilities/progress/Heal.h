@@ -10,7 +10,7 @@ public:
     using BaseProgressAbility::BaseProgressAbility;
 
     float range() const override { return 1.5f; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::heal; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::heal; }
     PlayerActivity activity() const override { return PlayerActivity::Heal; }
     bool remoteWalking() const override { return true; }
     bool needsSelfStatusObject() const override { return true; }

@@ -10,7 +10,7 @@ public:
     using Heal::Heal;
 
     float range() const override { return 0.5f; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::heal_self; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::heal_self; }
     bool canBeCanceledFromJoystick() const override { return true; }
     bool needsSelfStatusObject() const override { return false; }
     std::optional<std::type_index> consumeItemOnUse() const override;

@@ -11,7 +11,7 @@ public:
 
     float range() const override { return 1.55f; }
     bool measureRangeToRect() const override { return true; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::open_gate; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::open_gate; }
     PlayerActivity activity() const override { return PlayerActivity::Open; }
     bool remoteWalking() const override { return true; }
     bool canBeCanceledFromJoystick() const override { return true; }

@@ -11,7 +11,7 @@ public:
 
     float range() const override { return 0.9f; }
     bool measureRangeToRect() const override { return true; }
-    Data::CharacterPropertyEnum Property() const override { return Data::CharacterPropertyEnum::repair; }
+    CharacterPropertyEnum Property() const override { return CharacterPropertyEnum::repair; }
     PlayerActivity activity() const override { return PlayerActivity::Repair; }
     bool remoteWalking() const override { return true; }
     bool canBeCanceledFromJoystick() const override { return true; }
