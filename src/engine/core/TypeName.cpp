@@ -12,4 +12,9 @@ std::string TypeName(std::type_index type) {
     return readable ? readable.get() : type.name();
 }
 
+std::string SimpleTypeName(std::type_index type) {
+    const std::string name = TypeName(type);
+    return name.substr(name.rfind(':') + 1);
+}
+
 } // namespace Engine

@@ -40,6 +40,8 @@ public:
 private:
     std::vector<IGameInstanceState*> GatherStates() override;
     std::shared_ptr<DropEntity> EntityOf(std::int16_t code);
+
+    std::shared_ptr<DropEntity> disposedEntity; ///< slots and abilities point to it until the level is freed
 };
 
 } // namespace GameCore::Data

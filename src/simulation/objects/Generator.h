@@ -33,7 +33,7 @@ public:
 private:
     std::vector<IGameInstanceState*> GatherStates() override;
     void Repair(float delta);
-    void AnnounceExplosion();
+    void OnRemoteExplosion(bool notify);
 
     Cell<float> explosionChance;                     ///< per second of repairing
     std::optional<ProgressTracker> explosionTracker; ///< on the authoritative side

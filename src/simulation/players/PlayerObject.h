@@ -149,6 +149,7 @@ private:
 
     void FollowEffectsAndAbilities();
     void SwitchBot(bool isBot);
+    void ShowBotActions();
     Engine::Routine AutoCancelExpectedBeStunned();
     Gate* OpenGatePassedAt(Point point) const;
     void AgeNotifications(float delta);

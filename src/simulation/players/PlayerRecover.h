@@ -21,6 +21,7 @@ public:
 private:
     void OnStateChanged(PlayerState state);
     void OnTick(float delta);
+    float ProgressIn(float seconds) const;
 
     PlayerObject& player;
     ConnectionCollector connections;

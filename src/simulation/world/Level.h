@@ -109,6 +109,8 @@ private:
     const DerivedCell<int>&
     CountSurvivors(DerivedCell<int>& counter, DerivedCell<bool> PlayerObject::*condition) const;
     Engine::Routine StepUpdateGraph();
+    void StopAbilities();
+    void DisposeServices();
 
     std::int16_t instanceCounter = 0;
     bool disposing = false;
