@@ -148,7 +148,11 @@ protected:
     virtual void SetAllowedStates();
     virtual std::vector<GameInstance*> CollectTargets();
     virtual std::shared_ptr<IAbilityTargetStatus>
-    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph);
+    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) = 0;
+    template <class T>
+    static std::vector<GameInstance*> AsTargets(const std::vector<T*>& objects) {
+        return {objects.begin(), objects.end()};
+    }
 
     virtual SharedCell<bool> Check_CanUseAbility();
     virtual SharedCell<bool> Check_IsCarrierInValidState();

@@ -119,25 +119,25 @@ private:
 
     void AddAbility(std::shared_ptr<BaseAbility> added);
     Engine::Routine AnalizeAbilities(float checkPeriod);
+    void TriggerWhenAvailable(BaseAbility* ability);
     void FollowTargetPoint(IAbilityTargetStatus* status);
 
     // Walking to the target.
     Items::BaseItem* FindItemToConsume(const BaseAbility& ability) const;
-    bool ParkUntilConsumed(Items::BaseItem& item, const ParkedUse& use);
+    bool ParkUntilConsumed(Items::BaseItem& item, ParkedUse use); // false if the item is refused
     void Approach(BaseAbility* ability, GameInstance* target, Callback onArrive);
-    void WaitForArrival(IAbilityTargetStatus& status);
-    void OnAnchorReached();
+    void WatchAnchors(IAbilityTargetStatus& status);
     void OnCanTriggerWhileMovingToUsePoint(bool canTrigger);
     void Arrive();
 
     // Starting a use.
     void StartUse(BaseAbility* ability, GameInstance* target);
-    void OnAbilityTriggered(BaseAbility* ability, GameInstance* target);
-    bool IsInterruptible() const;
+    void OnAbilityTriggered(BaseAbility* ability, GameInstance* target, GameInstance* source);
     void InterruptFor(const BaseAbility* ability, const GameInstance* target);
     void MakeCurrent(BaseAbility* ability, GameInstance* target, AbilityStates state);
 
     // Asking the server.
+    bool MayAskFor(const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const;
     void
     OnAbilityStartsWaitingForServerApproval(BaseAbility* ability, GameInstance* target, GameInstance* source);
     void OnAbilityStartWaitingForHitResult(BaseAbility* ability, GameInstance* target);
@@ -146,8 +146,8 @@ private:
     WaitForCooldownAndResendAbilityInput(BaseAbility* ability, GameInstance* target, float cooldown);
 
     // Ending a use.
-    bool RequestCancel();
-    void OnAbilityCanceledByPlayer(GameInstance* target);
+    bool RequestCancel(); // true if the use was cancelled at once
+    void OnAbilityCanceledByPlayer(BaseAbility* ability, GameInstance* target);
     void OnAbilityCanceled(BaseAbility* ability, GameInstance* target);
     void OnAbilityDone(BaseAbility* ability, GameInstance* target);
     void OnAbilityProcessEnded(BaseAbility* ability, GameInstance* target);

@@ -29,10 +29,11 @@ protected:
     /// Decides and reports the outcome, where this copy does. Subclasses add its effects.
     virtual void HitResult();
 
-    /// Announces that this copy waits for the server's outcome, if it does.
-    void BeginWaitForOutcome();
-    bool awaitsOutcome() const { return !canEnd && !decidesOutcome(); }
-    void EndWaitForOutcome();
+    /// Whether this copy needs the server's outcome and doesn't have it yet.
+    bool awaitsOutcome() const;
+    Engine::Routine WaitForOutcome(bool recovering = false);
+    /// Adds one unit of experience, and counts the deed.
+    void Credit(Stats::PlayerStat stat) const;
     bool succeeded() const { return outcome.value() == HitResultTypes::SuccessNormal; }
 
 private:
@@ -42,7 +43,7 @@ private:
 
     std::shared_ptr<Tools::Coro> StartCycle();
     bool CanRepeat();
-    void Repeat();
+    void AskForNextCycle();
     Engine::Routine BotWaitForCdOfRepeatable(float cd);
 
     Cell<HitResultTypes> outcome;

@@ -31,10 +31,10 @@ private:
     SharedCell<float> ChanceByAttempts();
 
     Engine::Routine ProcessInner() override;
-    Engine::Routine TickLocalProgress();
+    Engine::Routine TickLocalProgress(Cage* cage);
     HitResultTypes CheckHitResult(GameInstance* target) override;
     void HitResult() override;
-    void SpendLockpick();
+    void Release(Cage& cage);
 
     Cell<int> attempts; // failures since the last success
     LazyCell<float> chance;

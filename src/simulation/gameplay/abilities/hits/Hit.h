@@ -27,7 +27,7 @@ private:
 
     float GetRecover() const override { return PropertyPower(); }
     HitResultTypes CheckHitResult(GameInstance* target) override;
-    HitResultTypes CheckInstant(PlayerObject& victim) const;
+    bool CheckInstant(const PlayerObject& victim) const;
     void HitResult() override;
     void Land(PlayerObject& victim, bool critical);
 

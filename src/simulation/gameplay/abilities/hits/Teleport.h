@@ -23,7 +23,7 @@ private:
     bool canBeSilenced() const override { return true; }
 
     Engine::Routine ProcessInner() override;
-    Engine::Routine TickLocalProgress(float teleportTime);
+    Engine::Routine TickLocalProgress(PlayerObject* survivor, float teleportTime);
 };
 
 } // namespace GameCore::Common::Game::Abilities

@@ -32,8 +32,8 @@ protected:
     void OnTriggered(GameInstance* target) override;
     void CancelInner() override;
 
-    /// Does nothing off the server.
-    void Apply(Items::BaseItem& item, GameInstance* target) const;
+    /// Applies the item of the running use to its target. Does nothing off the server.
+    void ApplyItem() const;
 
     /// The item of the running use: `ItemSource` may be cleared right after the trigger.
     Items::BaseItem* lastSource = nullptr;
@@ -46,13 +46,22 @@ private:
     Engine::Routine Process() final;
     Engine::Routine RemoteProcess() final { return Process(); }
 
-    void OnItemSourceChanged(Items::BaseItem* prevItem, Items::BaseItem* item);
-    void AdoptValidations(Items::BaseItem& item);
+    void OnItemSourceChanged(Items::BaseItem* item);
+    void Adopt(Items::BaseItem& item);
     void DropValidations();
 
     const Items::ItemGroupTypes itemGroup;
     const Concealment concealment;
     ConnectionCollector itemDisp;
 };
+
+/// Returns the item of a use's source, or null if that is no drop with an item.
+Items::BaseItem* ItemOf(const GameInstance* source);
+
+/// Makes one ability of each class, with consecutive ids.
+template <class... Ability>
+std::vector<std::shared_ptr<BaseItemAbility>> MakeNumbered(std::int16_t id) {
+    return {std::make_shared<Ability>(id++)...};
+}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -8,6 +8,8 @@ namespace GameCore::Common::Game::Abilities {
 /// release; the item is applied when the missile arrives.
 class BaseThrowItemAbility : public BaseItemAbility {
 public:
+    static constexpr const char* ActionName = "Throw";
+
     float range() const override { return 6; }
 
 protected:
@@ -22,7 +24,7 @@ protected:
 private:
     void OnTriggered(GameInstance* target) final;
     Engine::Routine ProcessInner() final;
-    Engine::Routine FlyingCoro(GameInstance* target, Items::BaseItem* item);
+    Engine::Routine FlyingCoro(PlayerObject* target, Items::BaseItem* item);
 };
 
 } // namespace GameCore::Common::Game::Abilities

@@ -17,7 +17,7 @@ public:
 
 private:
     Engine::Routine Process() final;
-    Engine::Routine RemoteProcess() final;
+    Engine::Routine RemoteProcess() final { return Process(); }
     void OnTriggered(GameInstance* target) final;
     void OnStopped(GameInstance* target) final;
 };

@@ -1,0 +1,438 @@
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+
+#include "config/Config.h"
+#include "simulation/gameplay/abilities/AbilityFactory.h"
+#include "simulation/gameplay/abilities/AbilityLog.h"
+#include "simulation/gameplay/abilities/RemoteWalk.h"
+#include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"
+#include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
+#include "simulation/gameplay/abilities/progress/BaseProgressAbility.h"
+#include "reactive/operators/Merge.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/gameplay/ai/PlayerAI.h"
+#include "simulation/gameplay/items/BaseItem.h"
+#include "simulation/gameplay/items/PlayerItems.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace GameCore::Common::Game::Abilities {
+
+namespace {
+
+bool IsProgressAbility(const BaseAbility* ability) { return dynamic_cast<const BaseProgressAbility*>(ability) != nullptr; }
+
+/// Whether another ability may start in place of the current one.
+bool IsInterruptible(const BaseAbility* current, AbilityStates state) {
+    return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating || (state == AbilityStates::Using && IsProgressAbility(current));
+}
+
+bool IsAtAnchor(const PlayerObject& player, const GameInstance& target) {
+    constexpr float precision = 0.25f;
+    return target.IsPositionNearAnyAnchor(player.position.value(), precision);
+}
+
+} // namespace
+
+PlayerAbilities::PlayerAbilities(PlayerObject& player, const Data::CharacterData& character)
+    : Player(&player), AllowMovement(Check_AllowMovement()), AllowUseAbility(Check_AllowUseAbility()),
+      CurrentPlayerActivity(Check_CurrentPlayerActivity()), log(std::make_unique<AbilityLog>(*this)),
+      remoteWalk(std::make_unique<RemoteWalk>(player)) {
+    for (const auto& [id, data] : Data::Config::Inst().Abilities) {
+        if (data.role == character.role) AddAbility(AbilityFactory::CreateAbility(data));
+    }
+    const bool isManiac = character.role == Data::Role::Maniac;
+    for (const auto& ability : isManiac ? ManiacItemAbilities() : SurvivorItemAbilities()) AddAbility(ability);
+    std::ranges::stable_partition(clickThenAuto, std::not_fn(&BaseAbility::isAuto));
+}
+
+PlayerAbilities::~PlayerAbilities() = default;
+
+void PlayerAbilities::AddAbility(std::shared_ptr<BaseAbility> added) {
+    if (!added) return;
+    BaseAbility* const ability = allAbilities.emplace_back(std::move(added)).get();
+    clickThenAuto.push_back(ability);
+
+    const auto forward = [&]<class... T>(const IStream<T...>& stream, void (PlayerAbilities::*handler)(BaseAbility*, T...)) {
+        stream.Listen([this, ability, handler](T... values) { (this->*handler)(ability, values...); }).AddTo(connections);
+    };
+    forward(ability->triggerStream, &PlayerAbilities::OnAbilityTriggered);
+    forward(ability->doneStream, &PlayerAbilities::OnAbilityDone);
+    forward(ability->cancelStream, &PlayerAbilities::OnAbilityCanceled);
+    forward(ability->canceledByPlayer, &PlayerAbilities::OnAbilityCanceledByPlayer);
+    forward(ability->processEnded, &PlayerAbilities::OnAbilityProcessEnded);
+    forward(ability->repeatableEndedPath, &PlayerAbilities::OnRepeatableAbilityProccessingEnded);
+    forward(ability->startedWaitngForHitResult, &PlayerAbilities::OnAbilityStartWaitingForHitResult);
+}
+
+SharedCell<bool> PlayerAbilities::Check_AllowMovement() const {
+    return Merge(Player->Bot, CurrentAbility, CurrentAbilityState, [](bool isBot, const BaseAbility* current, AbilityStates state) {
+        return !(isBot && current && current->standingUsing() && IsPastMoving(state));
+    });
+}
+
+SharedCell<bool> PlayerAbilities::Check_AllowUseAbility() const {
+    return Merge(CurrentAbility, CurrentAbilityState, [player = Player](const BaseAbility* current, AbilityStates state) {
+        return !current || IsInterruptible(current, state) || player->isRemote();
+    });
+}
+
+SharedCell<PlayerActivity> PlayerAbilities::Check_CurrentPlayerActivity() const {
+    return Merge(CurrentAbility, CurrentAbilityState, [](const BaseAbility* current, AbilityStates state) {
+        return current && IsPastMoving(state) ? current->activity() : PlayerActivity::Idle;
+    });
+}
+
+bool PlayerAbilities::IsLocal() const { return Player->isLocal; }
+bool PlayerAbilities::IsServer() const { return Player->isServer(); }
+bool PlayerAbilities::IsBot() const { return Player->IsBot(); }
+
+// The life cycle.
+
+void PlayerAbilities::Init() {
+    ForEachAbility([this](BaseAbility& ability) { ability.Activate(*Player, UpdateGraph); });
+    CurrentAbilityTargetStatus.ListenUpdates([this](IAbilityTargetStatus* status) { FollowTargetPoint(status); }).AddTo(connections);
+}
+
+void PlayerAbilities::Start() {
+    running = true;
+    if (!isControlledHere()) return;
+    Player->level->scheduler.StartCoroutine(AnalizeAbilities(ABILITIES_ANALIZE_PERIOD))->AddTo(whileRunning);
+    for (BaseAbility* ability : *this) {
+        if (ability->isAuto()) TriggerWhenAvailable(ability);
+    }
+}
+
+void PlayerAbilities::Stop() {
+    running = false;
+    whileRunning.Dispose();
+    whileRepeating.Dispose();
+    if (BaseAbility* current = CurrentAbility.value()) current->Cancel(false);
+}
+
+void PlayerAbilities::Dispose() {
+    if (std::exchange(disposed, true)) return;
+    running = false;
+    remoteWalk->Stop();
+    for (auto* collector : {&whileWalking, &whileRepeating, &whileRunning, &connections}) collector->Dispose();
+    for (const auto& ability : allAbilities) ability->Dispose();
+    clickThenAuto.clear();
+    UpdateGraph.Dispose();
+}
+
+Engine::Routine PlayerAbilities::AnalizeAbilities(float checkPeriod) {
+    while (true) {
+        UpdateGraph.Update();
+        co_yield Player->level->scheduler.WaitSeconds(checkPeriod);
+    }
+}
+
+// Listens to the graph's passes. An immediate listener would also see the moments between the end of one use
+// and the start of the next, and trigger the ability twice.
+void PlayerAbilities::TriggerWhenAvailable(BaseAbility* ability) {
+    const auto trigger = [this, ability](IAbilityTargetStatus* status) {
+        if (status) StartAbilityImmediately(ability, status->Target(), ability->CurrentSource);
+    };
+    ability->AvailableTargetStatus()->BindGraph(trigger).AddTo(whileRunning);
+}
+
+void PlayerAbilities::FollowTargetPoint(IAbilityTargetStatus* status) {
+    if (status) {
+        CurrentAbilityTargetPoint.SetInputCell(status->AbilityPoint());
+    } else {
+        CurrentAbilityTargetPoint.value(Point::Empty);
+    }
+}
+
+// The abilities.
+
+BaseAbility* PlayerAbilities::GetAbilityById(int id) const {
+    const auto found = std::ranges::find(allAbilities, id, [](const auto& each) { return each->ability.id; });
+    return found == allAbilities.end() ? nullptr : found->get();
+}
+
+BaseItemAbility* PlayerAbilities::GetAbilityByItem(const Items::BaseItem& item) const {
+    for (const auto& ability : allAbilities) {
+        auto* const itemAbility = dynamic_cast<BaseItemAbility*>(ability.get());
+        if (itemAbility && itemAbility->ItemGroup() == item.CooldownGroup()) return itemAbility;
+    }
+    return nullptr;
+}
+
+void PlayerAbilities::ForEachAbility(const std::function<void(BaseAbility&)>& action) const {
+    for (const bool automatic : {true, false}) {
+        for (BaseAbility* ability : *this) {
+            if (ability->isAuto() == automatic) action(*ability);
+        }
+    }
+}
+
+// Walking to the target.
+
+void PlayerAbilities::StartMovingToUsePosition(BaseAbility* ability, GameInstance* target, Callback onArrive, Callback moveOrder) {
+    if (!running || !isControlledHere()) return;
+    const bool isInUse = CurrentAbility.value() && CurrentAbilityState.value() != AbilityStates::MovingToUsePosition;
+    if (isInUse && CurrentAbility.value() != ability) return;
+    log->Invoke("StartMovingToUsePosition", ability, target);
+
+    Items::BaseItem* const item = FindItemToConsume(*ability);
+    // The running use would otherwise keep working on its target.
+    if (isInUse && (item || target != CurrentAbilityTarget.value())) ability->Cancel(true);
+
+    const bool isParked = item && ParkUntilConsumed(*item, {ability, target, onArrive, std::move(moveOrder)});
+    if (!item || (!isParked && ability->startsWithoutItem())) {
+        Approach(ability, target, std::move(onArrive));
+    } else if (onArrive) {
+        onArrive();
+    }
+}
+
+Items::BaseItem* PlayerAbilities::FindItemToConsume(const BaseAbility& ability) const {
+    const auto itemClass = ability.consumeItemOnUse();
+    if (!IsLocal() || !itemClass || !ability.NeedItemConsumingBeforeUse()) return nullptr;
+    return Player->playerItems->GetItemOfType(*itemClass);
+}
+
+bool PlayerAbilities::ParkUntilConsumed(Items::BaseItem& item, ParkedUse use) {
+    ClearCurrentAbility();
+    if (!Player->playerItems->TriggerItem(&item)) return false;
+    parkedUse = std::move(use);
+    return true;
+}
+
+void PlayerAbilities::Approach(BaseAbility* ability, GameInstance* target, Callback onArrive) {
+    whileWalking.Dispose();
+    onArrivedToUseAbilityPoint = std::move(onArrive);
+    MakeCurrent(ability, target, AbilityStates::MovingToUsePosition);
+
+    IAbilityTargetStatus& status = *ability->GetAbilityTargetStatus(target);
+    const bool isInPlace = !ability->useAnchorPoint() || IsAtAnchor(*Player, *target);
+    if (isInPlace && status.CanTrigger()->value()) return Arrive();
+
+    if (ability->useAnchorPoint()) {
+        Player->position.ListenUpdates([this, &status] { WatchAnchors(status); }).AddTo(whileWalking);
+        WatchAnchors(status);
+    } else {
+        status.CanTrigger()->ListenUpdates([this](bool can) { OnCanTriggerWhileMovingToUsePoint(can); }).AddTo(whileWalking);
+    }
+    StartMovingToUseAbilityPoint.Send(ability, target);
+}
+
+void PlayerAbilities::WatchAnchors(IAbilityTargetStatus& status) {
+    if (!IsAtAnchor(*Player, *status.Target())) return;
+    if (status.CanTrigger()->value()) return OnCanTriggerWhileMovingToUsePoint(true);
+    if (IsBot()) Player->playerAI->DestroyAction(true);
+    ClearCurrentAbility();
+}
+
+void PlayerAbilities::OnCanTriggerWhileMovingToUsePoint(bool canTrigger) {
+    log->Invoke(canTrigger ? "OnCanTriggerWhileMovingToUsePoint, can" : "OnCanTriggerWhileMovingToUsePoint, cant");
+    // A delivery that is running still reaches the watcher of a walk that has just ended.
+    if (canTrigger && CurrentAbilityState.value() == AbilityStates::MovingToUsePosition) Arrive();
+}
+
+void PlayerAbilities::Arrive() {
+    BaseAbility* const ability = CurrentAbility.value();
+    GameInstance* const target = CurrentAbilityTarget.value();
+    whileWalking.Dispose();
+    if (const Callback onArrive = std::exchange(onArrivedToUseAbilityPoint, nullptr)) onArrive();
+    ArrivedToUseAbilityPoint.Send(ability, target);
+    StartUse(ability, target);
+}
+
+void PlayerAbilities::CancelMovingToUsePosition() {
+    if (!running || !isControlledHere()) return;
+    log->Invoke("CancelMovingToUsePosition");
+    if (isOnlineLocal()) AbilityCanceled.Send(CurrentAbility.value(), CurrentAbilityTarget.value());
+    ClearCurrentAbility();
+}
+
+// Starting a use.
+
+void PlayerAbilities::StartUse(BaseAbility* ability, GameInstance* target) {
+    if (isOnlineLocal()) {
+        OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
+    } else {
+        ability->Trigger(target);
+    }
+}
+
+void PlayerAbilities::StartAbilityImmediately(BaseAbility* ability, GameInstance* target, GameInstance* source) {
+    if (!running) return;
+    if (IsBot() || IsOfflineLocal()) {
+        ability->CurrentSource = source;
+        ability->Trigger(target);
+        if (Items::BaseItem* item = ItemOf(source)) item->Trigger();
+    } else if (IsLocal() && MayAskFor(ability, target, source)) {
+        log->Invoke("StartAbilityImmediately", ability, target, source);
+        ability->CurrentSource = source;
+        OnAbilityStartsWaitingForServerApproval(ability, target, source);
+    }
+}
+
+void PlayerAbilities::OnAbilityTriggered(BaseAbility* ability, GameInstance* target, GameInstance* source) {
+    if (!running) {
+        if (!IsRemote()) ability->Cancel(false);
+        return;
+    }
+    if (IsLocal()) InterruptFor(ability, target);
+    whileWalking.Dispose();
+    MakeCurrent(ability, target, AbilityStates::Using);
+    if (!IsLocal() && (IsBot() || IsRemote()) && ability->standingUsing()) remoteWalk->Start();
+
+    if (IsRemote() || std::exchange(firstTrigger, false)) {
+        AbilityTriggered.Send(ability, target, source);
+    } else {
+        AbilityTriggeredWhileRepeating.Send(ability, target);
+    }
+}
+
+void PlayerAbilities::InterruptFor(const BaseAbility* ability, const GameInstance* target) {
+    BaseAbility* const current = CurrentAbility.value();
+    if (!current || !current->CurrentTargetStatus().value()) return;
+    if (!IsInterruptible(current, CurrentAbilityState.value())) return;
+    if (current == ability && CurrentAbilityTarget.value() == target) return;
+
+    const bool returns = current->needReturnAfterTriggerAnotherAbility() && ability->mayReturnAfterTriggerThisAbility();
+    PreviousAbility.value(returns ? current : nullptr);
+    PreviousAbilityTarget.value(returns ? CurrentAbilityTarget.value() : nullptr);
+    current->Cancel(true);
+}
+
+void PlayerAbilities::MakeCurrent(BaseAbility* ability, GameInstance* target, AbilityStates state) {
+    CurrentAbilityTarget.value(target);
+    CurrentAbilityTargetStatus.value(ability->GetAbilityTargetStatus(target));
+    CurrentAbility.value(ability);
+    CurrentAbilityState.value(state);
+}
+
+// Asking the server.
+
+bool PlayerAbilities::MayAskFor(const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const {
+    const BaseAbility* const current = CurrentAbility.value();
+    const AbilityStates state = CurrentAbilityState.value();
+    if (current && (state == AbilityStates::Repeating || !IsInterruptible(current, state))) return false;
+    return ability != current || target != CurrentAbilityTarget.value() || source != CurrentAbilitySource.value();
+}
+
+void PlayerAbilities::OnAbilityStartsWaitingForServerApproval(BaseAbility* ability, GameInstance* target, GameInstance* source) {
+    if (!running) return;
+    InterruptFor(ability, target);
+    MakeCurrent(ability, target, AbilityStates::WaitingForServerApproval);
+    CurrentAbilitySource.value(source);
+    AbilityStartedWaitingForServerApproval.Send(ability, target, source);
+}
+
+void PlayerAbilities::OnAbilityStartWaitingForHitResult(BaseAbility* ability, GameInstance* target) {
+    CurrentAbilityState.value(AbilityStates::WaitingForHitResult);
+    AbilityStartedWaitingForHitResult.Send(ability, target);
+}
+
+void PlayerAbilities::OnRepeatableAbilityProccessingEnded(BaseAbility* ability, GameInstance* target, float cooldown) {
+    if (!running) return ability->Cancel(false);
+    if (cancelWhenPossible.value()) return ability->Cancel(true);
+    if (cooldown <= 0) return OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
+
+    AbilityStartedRepeating.Send(ability, target);
+    CurrentAbilityState.value(AbilityStates::Repeating);
+    Player->level->scheduler.StartCoroutine(WaitForCooldownAndResendAbilityInput(ability, target, cooldown))->AddTo(whileRepeating);
+}
+
+Engine::Routine PlayerAbilities::WaitForCooldownAndResendAbilityInput(BaseAbility* ability, GameInstance* target, float cooldown) {
+    for (float left = cooldown; left > 0; left -= Player->level->timer.deltaTime()) {
+        if (cancelWhenPossible.value()) co_return ability->Cancel(true);
+        co_yield Player->level->scheduler.WaitUpdate();
+    }
+    OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
+}
+
+// Ending a use.
+
+void PlayerAbilities::TryCancelCurrentAbility(bool force) {
+    BaseAbility* const current = CurrentAbility.value();
+    if (!current) return;
+    log->Invoke("TryCancelCurrentAbility");
+    if (force && IsServer()) {
+        current->Cancel(true);
+    } else if (RequestCancel()) {
+        ClearCurrentAbility();
+    }
+}
+
+void PlayerAbilities::TryCancelCurrentAbilityFromJoystick() {
+    const BaseAbility* const current = CurrentAbility.value();
+    if (!current || !current->canBeCanceledFromJoystick()) return;
+    log->Invoke("TryCancelCurrentAbilityFromJoystick");
+    RequestCancel();
+}
+
+bool PlayerAbilities::RequestCancel() {
+    if (cancelWhenPossible.value()) return false;
+    cancelWhenPossible.value(true);
+    BaseAbility* const current = CurrentAbility.value();
+    const AbilityStates state = CurrentAbilityState.value();
+    if (!IsProgressAbility(current) || (state != AbilityStates::Using && state != AbilityStates::MovingToUsePosition)) return false;
+    current->Cancel(true);
+    return true;
+}
+
+void PlayerAbilities::OnAbilityCanceledByPlayer(BaseAbility* ability, GameInstance* target) {
+    if (!IsOfflineLocal()) AbilityCanceledByPlayer.Send(ability, target);
+    parkedUse.reset();
+    ClearCurrentAbility();
+}
+
+void PlayerAbilities::OnAbilityCanceled(BaseAbility* ability, GameInstance* target) {
+    if (!IsRemote()) AbilityCanceled.Send(ability, target);
+    ClearCurrentAbility();
+    Resume();
+}
+
+void PlayerAbilities::OnAbilityDone(BaseAbility* ability, GameInstance* target) {
+    AbilityDone.Send(ability, target);
+    ClearCurrentAbility();
+    Resume();
+}
+
+void PlayerAbilities::OnAbilityProcessEnded(BaseAbility* ability, GameInstance* target) {
+    AbilityProcessEnded.Send(ability, target);
+    ClearCurrentAbility();
+}
+
+void PlayerAbilities::ClearCurrentAbility() {
+    log->Invoke("ClearCurrentAbility");
+    whileWalking.Dispose();
+    whileRepeating.Dispose();
+    onArrivedToUseAbilityPoint = nullptr;
+    firstTrigger = true;
+    CurrentAbilityTarget.value(nullptr);
+    CurrentAbilityState.value(AbilityStates::None);
+    CurrentAbilityTargetStatus.value(nullptr);
+    CurrentAbilitySource.value(nullptr);
+    cancelWhenPossible.value(false);
+    CurrentAbility.value(nullptr); // last, so that the listeners of the other cells still see which one ends
+}
+
+void PlayerAbilities::Resume() {
+    if (!isControlledHere() || TryReturnToPreviousAbility() || !parkedUse) return;
+    const ParkedUse use = *std::exchange(parkedUse, std::nullopt);
+    if (use.moveOrder) use.moveOrder();
+    StartMovingToUsePosition(use.ability, use.target, use.onArrive);
+}
+
+bool PlayerAbilities::TryReturnToPreviousAbility() {
+    BaseAbility* const ability = PreviousAbility.value();
+    GameInstance* const target = PreviousAbilityTarget.value();
+    if (!ability) return false;
+    PreviousAbility.value(nullptr);
+    PreviousAbilityTarget.value(nullptr);
+
+    if (ability->willTurnOffInvisibility() && Player->playerProperties->IsOrExpectsToBeInvisible()) return false;
+    if (!ability->GetAbilityTargetStatus(target)->CanTrigger()->value()) return false;
+    StartUse(ability, target);
+    return true;
+}
+
+} // namespace GameCore::Common::Game::Abilities
