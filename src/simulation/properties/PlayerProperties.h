@@ -47,11 +47,17 @@ public:
     static bool Allows(IAllowProperty<TAction>& carrier) {
         return carrier.Allow()->value();
     }
+    /// True while an effect, item or skill allows the action.
+    template <class TAction>
+    std::shared_ptr<ICell<bool>> IsAllowed() {
+        return GetPropertyAny<IAllowProperty<TAction>>(Allows<TAction>);
+    }
 
     std::shared_ptr<ICell<float>> speed();
     std::shared_ptr<ICell<float>> steps(); ///< the seconds that a footprint lasts; 0 leaves none
     std::shared_ptr<ICell<float>> fearMultiplier();
     std::shared_ptr<ICell<bool>> invisibility() { return GetPropertyAny<IInvisibilityProperty>(); }
+    bool IsOrExpectsToBeInvisible() { return expectingInvisibility || invisibility()->value(); }
     std::shared_ptr<ICell<bool>> stealth() { return GetPropertyAny<IStealthProperty>(); }
     std::shared_ptr<ICell<bool>> canOpenDoors();
     std::shared_ptr<ICell<bool>> CanHoldDoors();

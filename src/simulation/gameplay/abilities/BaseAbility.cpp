@@ -1,12 +1,12 @@
 #include "simulation/gameplay/abilities/BaseAbility.h"
 
+#include "config/Config.h"
 #include "engine/core/TypeName.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
 #include "simulation/properties/PlayerProperties.h"
-#include "simulation/objects/AbilityActors.h"
+#include "simulation/world/Level.h"
 
 #include <algorithm>
 #include <utility>
@@ -110,17 +110,22 @@ IAbilityTargetStatus* BaseAbility::GetAbilityTargetStatus(const GameInstance* ta
     return found == statuses.end() ? nullptr : found->get();
 }
 
-const SharedCell<IAbilityTargetStatus*>& BaseAbility::AvailableTargetStatus() { return availableTarget.Get(*this, &BaseAbility::FirstAvailableStatus); }
+const SharedCell<IAbilityTargetStatus*>& BaseAbility::AvailableTargetStatus() {
+    return availableTarget.Get(*this, &BaseAbility::FirstAvailableStatus);
+}
 
 SharedCell<IAbilityTargetStatus*> BaseAbility::FirstAvailableStatus() {
     const auto firstOf = [](const auto& all) {
-        const auto found = std::ranges::find_if(all, [](const auto& status) { return status->CanTrigger()->value(); });
+        const auto found =
+            std::ranges::find_if(all, [](const auto& status) { return status->CanTrigger()->value(); });
         return found == all.end() ? nullptr : found->get();
     };
     return StepInGraph(Merge(statuses, &IAbilityTargetStatus::CanTrigger, firstOf), *updateGraph);
 }
 
-const SharedCell<IAbilityTargetStatus*>& BaseAbility::ActiveTargetStatus() { return activeTargetStatus.Get(*this, &BaseAbility::StatusOfCurrentAbility); }
+const SharedCell<IAbilityTargetStatus*>& BaseAbility::ActiveTargetStatus() {
+    return activeTargetStatus.Get(*this, &BaseAbility::StatusOfCurrentAbility);
+}
 
 SharedCell<IAbilityTargetStatus*> BaseAbility::StatusOfCurrentAbility() {
     return Map(carrier->playerAbilities->CurrentAbility, [](const BaseAbility* current) {
@@ -132,13 +137,24 @@ SharedCell<float> BaseAbility::GetProgressCell(GameInstance*) { return StaticCel
 
 // The checks.
 
-const SharedCell<bool>& BaseAbility::CanUseAbility() { return canUseAbility.Get(*this, &BaseAbility::Check_CanUseAbility); }
-
-SharedCell<bool> BaseAbility::Check_CanUseAbility() {
-    return AllInGraph(*updateGraph, Not(IsInCooldown()), UseAllowedOrCurrent(), IsCarrierInValidState(), IsActive(), Not(IsSilent()), Not(carrier->stunned));
+const SharedCell<bool>& BaseAbility::CanUseAbility() {
+    return canUseAbility.Get(*this, &BaseAbility::Check_CanUseAbility);
 }
 
-const SharedCell<bool>& BaseAbility::UseAllowedOrCurrent() { return useAllowedOrCurrent.Get(*this, &BaseAbility::Check_UseAllowedOrCurrent); }
+SharedCell<bool> BaseAbility::Check_CanUseAbility() {
+    return AllInGraph(
+        *updateGraph,
+        Not(IsInCooldown()),
+        UseAllowedOrCurrent(),
+        IsCarrierInValidState(),
+        IsActive(),
+        Not(IsSilent()),
+        Not(carrier->stunned));
+}
+
+const SharedCell<bool>& BaseAbility::UseAllowedOrCurrent() {
+    return useAllowedOrCurrent.Get(*this, &BaseAbility::Check_UseAllowedOrCurrent);
+}
 
 SharedCell<bool> BaseAbility::Check_UseAllowedOrCurrent() {
     const PlayerAbilities& abilities = *carrier->playerAbilities;
@@ -147,7 +163,9 @@ SharedCell<bool> BaseAbility::Check_UseAllowedOrCurrent() {
 
 void BaseAbility::SetAllowedStates() { carrierAllowedStates = {PlayerState::Normal, PlayerState::Wounded}; }
 
-const SharedCell<bool>& BaseAbility::IsCarrierInValidState() { return isCarrierInValidState.Get(*this, &BaseAbility::Check_IsCarrierInValidState); }
+const SharedCell<bool>& BaseAbility::IsCarrierInValidState() {
+    return isCarrierInValidState.Get(*this, &BaseAbility::Check_IsCarrierInValidState);
+}
 
 SharedCell<bool> BaseAbility::Check_IsCarrierInValidState() {
     const auto isAllowed = [allowed = carrierAllowedStates](PlayerState state) {
@@ -156,17 +174,23 @@ SharedCell<bool> BaseAbility::Check_IsCarrierInValidState() {
     return AllInGraph(*updateGraph, Map(carrier->state, isAllowed), Not(carrier->expectingBeStunned));
 }
 
-const SharedCell<bool>& BaseAbility::IsInCooldown() { return isInCooldown.Get(*this, &BaseAbility::Check_IsInCooldown); }
+const SharedCell<bool>& BaseAbility::IsInCooldown() {
+    return isInCooldown.Get(*this, &BaseAbility::Check_IsInCooldown);
+}
 
 SharedCell<bool> BaseAbility::Check_IsInCooldown() {
     if (prepare() + cooldown() <= 0) return Constant(false); // spares all checks a recomputation per tick
     return MapInGraph(Cooldown(), *updateGraph, [](float share) { return share > 0; });
 }
 
-const SharedCell<float>& BaseAbility::Cooldown() { return cooldownShare.Get(*this, &BaseAbility::CooldownShare); }
+const SharedCell<float>& BaseAbility::Cooldown() {
+    return cooldownShare.Get(*this, &BaseAbility::CooldownShare);
+}
 
 SharedCell<float> BaseAbility::CooldownShare() {
-    return MapInGraph(cooldownTime, *updateGraph, [period = prepare() + cooldown()](float remaining) { return period > 0 ? remaining / period : 0; });
+    return MapInGraph(cooldownTime, *updateGraph, [period = prepare() + cooldown()](float remaining) {
+        return period > 0 ? remaining / period : 0;
+    });
 }
 
 const SharedCell<bool>& BaseAbility::IsActive() { return isActive.Get(*this, &BaseAbility::Check_IsActive); }
@@ -184,7 +208,10 @@ SharedCell<bool> BaseAbility::Check_IsSilent() {
 
 float BaseAbility::PropertyPower() const { return carrier->GetProperty(Property())->value(); }
 
-int BaseAbility::PropertyCost() const { return Data::AbilityActors::Cost(Property()); }
+int BaseAbility::PropertyCost() const {
+    const Data::CharacterProperty* const property = Data::Config::Inst().CharacterProperties.Find(Property());
+    return property ? property->cost : 0;
+}
 
 float BaseAbility::duration() const {
     const int cost = PropertyCost();
