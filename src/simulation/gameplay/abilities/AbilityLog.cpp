@@ -33,7 +33,9 @@ void AbilityLog::FollowStreams() {
 
     const auto logRequest = [this](BaseAbility* ability, GameInstance* target, GameInstance* source) {
         Write([&] {
-            return GetPlayerLogInfo(player) + "AbilityStartedWaitingForServerApproval: " + AbilityAndTargetToString(ability, target) + SourceText(source);
+            return GetPlayerLogInfo(player) +
+                "AbilityStartedWaitingForServerApproval: " + AbilityAndTargetToString(ability, target) +
+                SourceText(source);
         });
     };
     abilities.AbilityStartedWaitingForServerApproval.Listen(logRequest).AddTo(connections);
@@ -51,9 +53,13 @@ void AbilityLog::FollowCells() {
 }
 
 template <class... Source>
-void AbilityLog::Follow(const IStream<BaseAbility*, GameInstance*, Source...>& stream, std::string_view name) {
+void AbilityLog::Follow(
+    const IStream<BaseAbility*, GameInstance*, Source...>& stream, std::string_view name) {
     const auto logUse = [this, name](BaseAbility* ability, GameInstance* target, Source...) {
-        Write([&] { return Engine::Format("{0}{1}: {2}", GetPlayerLogInfo(player), name, AbilityAndTargetToString(ability, target)); });
+        Write([&] {
+            return Engine::Format(
+                "{0}{1}: {2}", GetPlayerLogInfo(player), name, AbilityAndTargetToString(ability, target));
+        });
     };
     stream.Listen(logUse).AddTo(connections);
 }
@@ -75,16 +81,26 @@ void AbilityLog::Invoke(std::string_view operation) const {
     Invoke(operation, abilities.CurrentAbility.value(), abilities.CurrentAbilityTarget.value());
 }
 
-void AbilityLog::Invoke(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const {
+void AbilityLog::Invoke(
+    std::string_view operation, const BaseAbility* ability, const GameInstance* target) const {
     Write([&] { return InvokeText(operation, ability, target); }, LogSettings::Methods);
 }
 
-void AbilityLog::Invoke(std::string_view operation, const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const {
+void AbilityLog::Invoke(
+    std::string_view operation,
+    const BaseAbility* ability,
+    const GameInstance* target,
+    const GameInstance* source) const {
     Write([&] { return InvokeText(operation, ability, target) + SourceText(source); }, LogSettings::Methods);
 }
 
-std::string AbilityLog::InvokeText(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const {
-    return Engine::Format("Invoke {0}: carrier \"{1}\", {2}", operation, player.ToString(), AbilityAndTargetToString(ability, target));
+std::string AbilityLog::InvokeText(
+    std::string_view operation, const BaseAbility* ability, const GameInstance* target) const {
+    return Engine::Format(
+        "Invoke {0}: carrier \"{1}\", {2}",
+        operation,
+        player.ToString(),
+        AbilityAndTargetToString(ability, target));
 }
 
 std::string AbilityLog::AbilityAndTargetToString(const BaseAbility* ability, const GameInstance* target) {

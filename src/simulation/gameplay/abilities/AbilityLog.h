@@ -18,7 +18,11 @@ public:
     /// Logs a call of the set: with the current ability and target, or with the given ones.
     void Invoke(std::string_view operation) const;
     void Invoke(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const;
-    void Invoke(std::string_view operation, const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const;
+    void Invoke(
+        std::string_view operation,
+        const BaseAbility* ability,
+        const GameInstance* target,
+        const GameInstance* source) const;
 
     static std::string AbilityAndTargetToString(const BaseAbility* ability, const GameInstance* target);
     static std::string GetPlayerLogInfo(const PlayerObject& player);
@@ -35,7 +39,8 @@ private:
     template <class Text>
     void Write(const Text& text, LogSettings detail = LogSettings::Abilities) const;
 
-    std::string InvokeText(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const;
+    std::string
+    InvokeText(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const;
     LogSettings GetPeerTypeLogSettings() const;
 
     const PlayerAbilities& abilities;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "simulation/gameplay/abilities/IAbilityTargetStatus.h"
 #include "reactive/cells/Cell.h"
+#include "simulation/gameplay/abilities/IAbilityTargetStatus.h"
 #include "simulation/world/VisibilityBlock.h"
 
 namespace GameCore::Common::Game::Abilities {

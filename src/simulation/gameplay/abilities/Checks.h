@@ -1,10 +1,10 @@
 #pragma once
 
-#include "simulation/gameplay/abilities/LazyCell.h"
 #include "reactive/cells/StaticCell.h"
 #include "reactive/operators/Aggregates.h"
 #include "reactive/operators/InGraph.h"
 #include "reactive/operators/Map.h"
+#include "simulation/gameplay/abilities/LazyCell.h"
 
 #include <functional>
 

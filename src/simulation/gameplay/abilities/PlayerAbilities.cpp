@@ -1,19 +1,19 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 
 #include "config/Config.h"
+#include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/AbilityFactory.h"
 #include "simulation/gameplay/abilities/AbilityLog.h"
 #include "simulation/gameplay/abilities/RemoteWalk.h"
 #include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
 #include "simulation/gameplay/abilities/progress/BaseProgressAbility.h"
-#include "reactive/operators/Merge.h"
-#include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
-#include "simulation/properties/PlayerProperties.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/world/Level.h"
 
 #include <algorithm>
 #include <utility>
@@ -22,11 +22,14 @@ namespace GameCore::Common::Game::Abilities {
 
 namespace {
 
-bool IsProgressAbility(const BaseAbility* ability) { return dynamic_cast<const BaseProgressAbility*>(ability) != nullptr; }
+bool IsProgressAbility(const BaseAbility* ability) {
+    return dynamic_cast<const BaseProgressAbility*>(ability) != nullptr;
+}
 
 /// Whether another ability may start in place of the current one.
 bool IsInterruptible(const BaseAbility* current, AbilityStates state) {
-    return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating || (state == AbilityStates::Using && IsProgressAbility(current));
+    return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating ||
+        (state == AbilityStates::Using && IsProgressAbility(current));
 }
 
 bool IsAtAnchor(const PlayerObject& player, const GameInstance& target) {
@@ -44,7 +47,8 @@ PlayerAbilities::PlayerAbilities(PlayerObject& player, const Data::CharacterData
         if (data.role == character.role) AddAbility(AbilityFactory::CreateAbility(data));
     }
     const bool isManiac = character.role == Data::Role::Maniac;
-    for (const auto& ability : isManiac ? ManiacItemAbilities() : SurvivorItemAbilities()) AddAbility(ability);
+    for (const auto& ability : isManiac ? ManiacItemAbilities() : SurvivorItemAbilities())
+        AddAbility(ability);
     std::ranges::stable_partition(clickThenAuto, std::not_fn(&BaseAbility::isAuto));
 }
 
@@ -55,9 +59,11 @@ void PlayerAbilities::AddAbility(std::shared_ptr<BaseAbility> added) {
     BaseAbility* const ability = allAbilities.emplace_back(std::move(added)).get();
     clickThenAuto.push_back(ability);
 
-    const auto forward = [&]<class... T>(const IStream<T...>& stream, void (PlayerAbilities::*handler)(BaseAbility*, T...)) {
-        stream.Listen([this, ability, handler](T... values) { (this->*handler)(ability, values...); }).AddTo(connections);
-    };
+    const auto forward =
+        [&]<class... T>(const IStream<T...>& stream, void (PlayerAbilities::*handler)(BaseAbility*, T...)) {
+            stream.Listen([this, ability, handler](T... values) { (this->*handler)(ability, values...); })
+                .AddTo(connections);
+        };
     forward(ability->triggerStream, &PlayerAbilities::OnAbilityTriggered);
     forward(ability->doneStream, &PlayerAbilities::OnAbilityDone);
     forward(ability->cancelStream, &PlayerAbilities::OnAbilityCanceled);
@@ -68,15 +74,22 @@ void PlayerAbilities::AddAbility(std::shared_ptr<BaseAbility> added) {
 }
 
 SharedCell<bool> PlayerAbilities::Check_AllowMovement() const {
-    return Merge(Player->Bot, CurrentAbility, CurrentAbilityState, [](bool isBot, const BaseAbility* current, AbilityStates state) {
-        return !(isBot && current && current->standingUsing() && IsPastMoving(state));
-    });
+    return Merge(
+        Player->Bot,
+        CurrentAbility,
+        CurrentAbilityState,
+        [](bool isBot, const BaseAbility* current, AbilityStates state) {
+            return !(isBot && current && current->standingUsing() && IsPastMoving(state));
+        });
 }
 
 SharedCell<bool> PlayerAbilities::Check_AllowUseAbility() const {
-    return Merge(CurrentAbility, CurrentAbilityState, [player = Player](const BaseAbility* current, AbilityStates state) {
-        return !current || IsInterruptible(current, state) || player->isRemote();
-    });
+    return Merge(
+        CurrentAbility,
+        CurrentAbilityState,
+        [player = Player](const BaseAbility* current, AbilityStates state) {
+            return !current || IsInterruptible(current, state) || player->isRemote();
+        });
 }
 
 SharedCell<PlayerActivity> PlayerAbilities::Check_CurrentPlayerActivity() const {
@@ -93,7 +106,9 @@ bool PlayerAbilities::IsBot() const { return Player->IsBot(); }
 
 void PlayerAbilities::Init() {
     ForEachAbility([this](BaseAbility& ability) { ability.Activate(*Player, UpdateGraph); });
-    CurrentAbilityTargetStatus.ListenUpdates([this](IAbilityTargetStatus* status) { FollowTargetPoint(status); }).AddTo(connections);
+    CurrentAbilityTargetStatus
+        .ListenUpdates([this](IAbilityTargetStatus* status) { FollowTargetPoint(status); })
+        .AddTo(connections);
 }
 
 void PlayerAbilities::Start() {
@@ -116,7 +131,8 @@ void PlayerAbilities::Dispose() {
     if (std::exchange(disposed, true)) return;
     running = false;
     remoteWalk->Stop();
-    for (auto* collector : {&whileWalking, &whileRepeating, &whileRunning, &connections}) collector->Dispose();
+    for (auto* collector : {&whileWalking, &whileRepeating, &whileRunning, &connections})
+        collector->Dispose();
     for (const auto& ability : allAbilities) ability->Dispose();
     clickThenAuto.clear();
     UpdateGraph.Dispose();
@@ -171,9 +187,11 @@ void PlayerAbilities::ForEachAbility(const std::function<void(BaseAbility&)>& ac
 
 // Walking to the target.
 
-void PlayerAbilities::StartMovingToUsePosition(BaseAbility* ability, GameInstance* target, Callback onArrive, Callback moveOrder) {
+void PlayerAbilities::StartMovingToUsePosition(
+    BaseAbility* ability, GameInstance* target, Callback onArrive, Callback moveOrder) {
     if (!running || !isControlledHere()) return;
-    const bool isInUse = CurrentAbility.value() && CurrentAbilityState.value() != AbilityStates::MovingToUsePosition;
+    const bool isInUse =
+        CurrentAbility.value() && CurrentAbilityState.value() != AbilityStates::MovingToUsePosition;
     if (isInUse && CurrentAbility.value() != ability) return;
     log->Invoke("StartMovingToUsePosition", ability, target);
 
@@ -215,7 +233,9 @@ void PlayerAbilities::Approach(BaseAbility* ability, GameInstance* target, Callb
         Player->position.ListenUpdates([this, &status] { WatchAnchors(status); }).AddTo(whileWalking);
         WatchAnchors(status);
     } else {
-        status.CanTrigger()->ListenUpdates([this](bool can) { OnCanTriggerWhileMovingToUsePoint(can); }).AddTo(whileWalking);
+        status.CanTrigger()
+            ->ListenUpdates([this](bool can) { OnCanTriggerWhileMovingToUsePoint(can); })
+            .AddTo(whileWalking);
     }
     StartMovingToUseAbilityPoint.Send(ability, target);
 }
@@ -228,7 +248,8 @@ void PlayerAbilities::WatchAnchors(IAbilityTargetStatus& status) {
 }
 
 void PlayerAbilities::OnCanTriggerWhileMovingToUsePoint(bool canTrigger) {
-    log->Invoke(canTrigger ? "OnCanTriggerWhileMovingToUsePoint, can" : "OnCanTriggerWhileMovingToUsePoint, cant");
+    log->Invoke(
+        canTrigger ? "OnCanTriggerWhileMovingToUsePoint, can" : "OnCanTriggerWhileMovingToUsePoint, cant");
     // A delivery that is running still reaches the watcher of a walk that has just ended.
     if (canTrigger && CurrentAbilityState.value() == AbilityStates::MovingToUsePosition) Arrive();
 }
@@ -259,7 +280,8 @@ void PlayerAbilities::StartUse(BaseAbility* ability, GameInstance* target) {
     }
 }
 
-void PlayerAbilities::StartAbilityImmediately(BaseAbility* ability, GameInstance* target, GameInstance* source) {
+void PlayerAbilities::StartAbilityImmediately(
+    BaseAbility* ability, GameInstance* target, GameInstance* source) {
     if (!running) return;
     if (IsBot() || IsOfflineLocal()) {
         ability->CurrentSource = source;
@@ -295,7 +317,8 @@ void PlayerAbilities::InterruptFor(const BaseAbility* ability, const GameInstanc
     if (!IsInterruptible(current, CurrentAbilityState.value())) return;
     if (current == ability && CurrentAbilityTarget.value() == target) return;
 
-    const bool returns = current->needReturnAfterTriggerAnotherAbility() && ability->mayReturnAfterTriggerThisAbility();
+    const bool returns =
+        current->needReturnAfterTriggerAnotherAbility() && ability->mayReturnAfterTriggerThisAbility();
     PreviousAbility.value(returns ? current : nullptr);
     PreviousAbilityTarget.value(returns ? CurrentAbilityTarget.value() : nullptr);
     current->Cancel(true);
@@ -310,14 +333,17 @@ void PlayerAbilities::MakeCurrent(BaseAbility* ability, GameInstance* target, Ab
 
 // Asking the server.
 
-bool PlayerAbilities::MayAskFor(const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const {
+bool PlayerAbilities::MayAskFor(
+    const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const {
     const BaseAbility* const current = CurrentAbility.value();
     const AbilityStates state = CurrentAbilityState.value();
     if (current && (state == AbilityStates::Repeating || !IsInterruptible(current, state))) return false;
-    return ability != current || target != CurrentAbilityTarget.value() || source != CurrentAbilitySource.value();
+    return ability != current || target != CurrentAbilityTarget.value() ||
+        source != CurrentAbilitySource.value();
 }
 
-void PlayerAbilities::OnAbilityStartsWaitingForServerApproval(BaseAbility* ability, GameInstance* target, GameInstance* source) {
+void PlayerAbilities::OnAbilityStartsWaitingForServerApproval(
+    BaseAbility* ability, GameInstance* target, GameInstance* source) {
     if (!running) return;
     InterruptFor(ability, target);
     MakeCurrent(ability, target, AbilityStates::WaitingForServerApproval);
@@ -330,17 +356,20 @@ void PlayerAbilities::OnAbilityStartWaitingForHitResult(BaseAbility* ability, Ga
     AbilityStartedWaitingForHitResult.Send(ability, target);
 }
 
-void PlayerAbilities::OnRepeatableAbilityProccessingEnded(BaseAbility* ability, GameInstance* target, float cooldown) {
+void PlayerAbilities::OnRepeatableAbilityProccessingEnded(
+    BaseAbility* ability, GameInstance* target, float cooldown) {
     if (!running) return ability->Cancel(false);
     if (cancelWhenPossible.value()) return ability->Cancel(true);
     if (cooldown <= 0) return OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
 
     AbilityStartedRepeating.Send(ability, target);
     CurrentAbilityState.value(AbilityStates::Repeating);
-    Player->level->scheduler.StartCoroutine(WaitForCooldownAndResendAbilityInput(ability, target, cooldown))->AddTo(whileRepeating);
+    Player->level->scheduler.StartCoroutine(WaitForCooldownAndResendAbilityInput(ability, target, cooldown))
+        ->AddTo(whileRepeating);
 }
 
-Engine::Routine PlayerAbilities::WaitForCooldownAndResendAbilityInput(BaseAbility* ability, GameInstance* target, float cooldown) {
+Engine::Routine PlayerAbilities::WaitForCooldownAndResendAbilityInput(
+    BaseAbility* ability, GameInstance* target, float cooldown) {
     for (float left = cooldown; left > 0; left -= Player->level->timer.deltaTime()) {
         if (cancelWhenPossible.value()) co_return ability->Cancel(true);
         co_yield Player->level->scheduler.WaitUpdate();
@@ -373,7 +402,9 @@ bool PlayerAbilities::RequestCancel() {
     cancelWhenPossible.value(true);
     BaseAbility* const current = CurrentAbility.value();
     const AbilityStates state = CurrentAbilityState.value();
-    if (!IsProgressAbility(current) || (state != AbilityStates::Using && state != AbilityStates::MovingToUsePosition)) return false;
+    if (!IsProgressAbility(current) ||
+        (state != AbilityStates::Using && state != AbilityStates::MovingToUsePosition))
+        return false;
     current->Cancel(true);
     return true;
 }
@@ -429,7 +460,8 @@ bool PlayerAbilities::TryReturnToPreviousAbility() {
     PreviousAbility.value(nullptr);
     PreviousAbilityTarget.value(nullptr);
 
-    if (ability->willTurnOffInvisibility() && Player->playerProperties->IsOrExpectsToBeInvisible()) return false;
+    if (ability->willTurnOffInvisibility() && Player->playerProperties->IsOrExpectsToBeInvisible())
+        return false;
     if (!ability->GetAbilityTargetStatus(target)->CanTrigger()->value()) return false;
     StartUse(ability, target);
     return true;

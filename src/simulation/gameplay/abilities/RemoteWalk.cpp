@@ -2,9 +2,9 @@
 
 #include "engine/core/Numbers.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
-#include "simulation/gameplay/movement/PlayerMovement.h"
 
 namespace GameCore::Common::Game::Abilities {
 

@@ -1,10 +1,10 @@
 #include "simulation/gameplay/abilities/hits/BaseHit.h"
 
+#include "engine/core/Format.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelAbilities.h"
-#include "engine/core/Format.h"
 #include "tools/logging/Logger.h"
 
 namespace GameCore::Common::Game::Abilities {
@@ -85,13 +85,17 @@ void BaseHit::Credit(Stats::PlayerStat stat) const {
 
 bool BaseHit::CanRepeat() {
     IAbilityTargetStatus& status = currentStatus();
-    return !status.IsDone()->value() && status.IsTargetValid()->value() && status.IsTargetWithinAvailableRange()->value() && IsCarrierInValidState()->value() && IsActive()->value();
+    return !status.IsDone()->value() && status.IsTargetValid()->value() &&
+        status.IsTargetWithinAvailableRange()->value() && IsCarrierInValidState()->value() &&
+        IsActive()->value();
 }
 
 void BaseHit::AskForNextCycle() {
     using GameSimulation::Utils::LogSettings;
     const float remaining = cooldownTime.value();
-    level()->logger->Log([&] { return Engine::Format("Resend with cd = {0}", remaining); }, {LogSettings::Abilities, LogSettings::Max});
+    level()->logger->Log(
+        [&] { return Engine::Format("Resend with cd = {0}", remaining); },
+        {LogSettings::Abilities, LogSettings::Max});
     repeatableEndedPath.Send(currentTarget(), remaining);
 }
 

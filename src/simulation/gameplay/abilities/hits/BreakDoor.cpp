@@ -2,9 +2,9 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
 #include "simulation/objects/Door.h"
 #include "simulation/properties/PlayerStat.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -25,7 +25,10 @@ private:
 
 std::vector<GameInstance*> BreakDoor::CollectTargets() { return AsTargets(level()->doors()); }
 
-std::shared_ptr<IAbilityTargetStatus> BreakDoor::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<BreakDoorTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+BreakDoor::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<BreakDoorTargetStatus>(*this, target, parentGraph);
+}
 
 HitResultTypes BreakDoor::CheckHitResult(GameInstance* target) {
     const bool isClosed = !static_cast<Door&>(*target).opened->value();

@@ -2,9 +2,9 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
 #include "simulation/objects/Gate.h"
 #include "simulation/properties/PlayerStat.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -24,9 +24,14 @@ private:
 
 std::vector<GameInstance*> BreakGate::CollectTargets() { return AsTargets(level()->gates()); }
 
-std::shared_ptr<IAbilityTargetStatus> BreakGate::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<BreakGateTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+BreakGate::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<BreakGateTargetStatus>(*this, target, parentGraph);
+}
 
-SharedCell<float> BreakGate::GetProgressCell(GameInstance* target) { return Remainder(static_cast<Gate&>(*target).openProgress); }
+SharedCell<float> BreakGate::GetProgressCell(GameInstance* target) {
+    return Remainder(static_cast<Gate&>(*target).openProgress);
+}
 
 void BreakGate::Strike(float power) {
     auto& gate = static_cast<Gate&>(*currentTarget());

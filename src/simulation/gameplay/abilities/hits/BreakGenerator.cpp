@@ -2,9 +2,9 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/properties/PlayerStat.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -26,9 +26,14 @@ private:
 
 std::vector<GameInstance*> BreakGenerator::CollectTargets() { return AsTargets(level()->generators()); }
 
-std::shared_ptr<IAbilityTargetStatus> BreakGenerator::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<BreakGeneratorTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+BreakGenerator::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<BreakGeneratorTargetStatus>(*this, target, parentGraph);
+}
 
-SharedCell<float> BreakGenerator::GetProgressCell(GameInstance* target) { return Remainder(static_cast<Generator&>(*target).repairProgress); }
+SharedCell<float> BreakGenerator::GetProgressCell(GameInstance* target) {
+    return Remainder(static_cast<Generator&>(*target).repairProgress);
+}
 
 void BreakGenerator::Strike(float power) {
     auto& generator = static_cast<Generator&>(*currentTarget());

@@ -2,11 +2,11 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
+#include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/properties/PlayerStats.h"
-#include "simulation/objects/Generator.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -27,9 +27,14 @@ private:
 
 std::vector<GameInstance*> DestroyGenerator::CollectTargets() { return AsTargets(level()->generators()); }
 
-std::shared_ptr<IAbilityTargetStatus> DestroyGenerator::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<DestroyGeneratorTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+DestroyGenerator::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<DestroyGeneratorTargetStatus>(*this, target, parentGraph);
+}
 
-SharedCell<float> DestroyGenerator::GetProgressCell(GameInstance* target) { return Shared(static_cast<Generator&>(*target).destroyProgress); }
+SharedCell<float> DestroyGenerator::GetProgressCell(GameInstance* target) {
+    return Shared(static_cast<Generator&>(*target).destroyProgress);
+}
 
 SharedCell<bool> DestroyGenerator::Check_IsActive() {
     const auto isAllowed = carrier->playerProperties->IsAllowed<Properties::IDestroyGeneratorAction>();

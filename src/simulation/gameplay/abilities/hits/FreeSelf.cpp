@@ -5,14 +5,14 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/abilities/progress/HealSelfLocked.h"
-#include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
-#include "simulation/properties/PlayerProperties.h"
-#include "simulation/properties/PlayerStats.h"
-#include "simulation/objects/Cage.h"
-#include "simulation/world/LevelAbilities.h"
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/gameplay/items/UnlockItems.h"
+#include "simulation/objects/Cage.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/properties/PlayerStats.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelAbilities.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -54,17 +54,25 @@ void FreeSelf::SetAllowedStates() { carrierAllowedStates = {PlayerState::Locked}
 
 std::vector<GameInstance*> FreeSelf::CollectTargets() { return AsTargets(level()->cages()); }
 
-std::shared_ptr<IAbilityTargetStatus> FreeSelf::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<FreeSelfTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+FreeSelf::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<FreeSelfTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> FreeSelf::Check_CanUseAbility() { return Constant(true); }
 
 // Stays active during a try, which may spend the last lock pick.
 SharedCell<bool> FreeSelf::Check_IsActive() {
-    return MergeAnyTrue(carrier->playerProperties->IsAllowed<Properties::IFreeSelfAction>(), Is(carrier->playerAbilities->CurrentAbility, this));
+    return MergeAnyTrue(
+        carrier->playerProperties->IsAllowed<Properties::IFreeSelfAction>(),
+        Is(carrier->playerAbilities->CurrentAbility, this));
 }
 
 SharedCell<float> FreeSelf::ChanceByAttempts() {
-    return Merge(attempts, carrier->GetProperty(CharacterPropertyEnum::unlock_chance), [](int failures, float base) { return static_cast<float>(failures + 1) * base; });
+    return Merge(
+        attempts, carrier->GetProperty(CharacterPropertyEnum::unlock_chance), [](int failures, float base) {
+            return static_cast<float>(failures + 1) * base;
+        });
 }
 
 Engine::Routine FreeSelf::ProcessInner() {

@@ -1,16 +1,16 @@
 #include "simulation/gameplay/abilities/hits/Hit.h"
 
+#include "reactive/operators/BindHistoric.h"
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
-#include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
-#include "simulation/properties/PlayerProperties.h"
-#include "simulation/properties/PlayerStats.h"
-#include "simulation/world/LevelDistances.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
-#include "reactive/operators/BindHistoric.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/properties/PlayerStats.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelDistances.h"
 
 #include <algorithm>
 
@@ -24,13 +24,17 @@ public:
 
 private:
     SharedCell<bool> Check_IsTargetValid() override {
-        const auto isOnFeet = Map(object().state, [](PlayerState state) { return state == PlayerState::Normal || state == PlayerState::Wounded; });
+        const auto isOnFeet = Map(object().state, [](PlayerState state) {
+            return state == PlayerState::Normal || state == PlayerState::Wounded;
+        });
         return MergeAllTrue(isOnFeet, Not(object().playerProperties->invisibility()));
     }
 
     SharedCell<bool> Check_IsTargetWithinAvailableRange() override {
         const auto distance = Ability()->level()->levelDistances->GetDistanceCell(carrier(), object());
-        BindHistoric(distance, [this](float before, float now) { OnDistance(before, now); }).AddTo(connections);
+        BindHistoric(distance, [this](float before, float now) {
+            OnDistance(before, now);
+        }).AddTo(connections);
         return Shared(isWithinReach);
     }
 
@@ -58,7 +62,10 @@ void Hit::Activate(PlayerObject& player, CellsGraph& parentGraph) {
 
 std::vector<GameInstance*> Hit::CollectTargets() { return AsTargets(level()->survivors()); }
 
-std::shared_ptr<IAbilityTargetStatus> Hit::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<HitTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+Hit::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<HitTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> Hit::Check_IsCarrierInValidState() {
     const auto isBusy = Map(carrier->playerAbilities->CurrentAbilityState, IsPastMoving);
@@ -67,9 +74,11 @@ SharedCell<bool> Hit::Check_IsCarrierInValidState() {
 
 HitResultTypes Hit::CheckHitResult(GameInstance* target) {
     auto& victim = static_cast<PlayerObject&>(*target);
-    const bool isDazed = carrier->expectingBeStunned.value() || carrier->playerEffects->HasEffect<Effects::GrenadeStunEffect>();
+    const bool isDazed = carrier->expectingBeStunned.value() ||
+        carrier->playerEffects->HasEffect<Effects::GrenadeStunEffect>();
     const bool isInRange = currentStatus().IsTargetWithinAvailableRange()->value();
-    if (isDazed || !isInRange || victim.playerProperties->IsOrExpectsToBeInvisible()) return HitResultTypes::MissRange;
+    if (isDazed || !isInRange || victim.playerProperties->IsOrExpectsToBeInvisible())
+        return HitResultTypes::MissRange;
     if (dodgeChanceChecker->Roll(victim.GetProperty(CharacterPropertyEnum::dodge_chance)->value())) {
         return HitResultTypes::MissDodge;
     }
@@ -79,7 +88,8 @@ HitResultTypes Hit::CheckHitResult(GameInstance* target) {
 bool Hit::CheckInstant(const PlayerObject& victim) const {
     if (victim.playerProperties->GetPropertyAny<Properties::INoCriticalProperty>()->value()) return false;
     if (carrier->playerProperties->IsAllowed<Properties::IInstantStunProperty>()->value()) return true;
-    const float chance = carrier->GetProperty(CharacterPropertyEnum::critical)->value() - victim.GetProperty(CharacterPropertyEnum::critical_avoid)->value();
+    const float chance = carrier->GetProperty(CharacterPropertyEnum::critical)->value() -
+        victim.GetProperty(CharacterPropertyEnum::critical_avoid)->value();
     return level()->random.NextDouble() < static_cast<double>(chance);
 }
 

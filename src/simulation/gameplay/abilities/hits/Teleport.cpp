@@ -3,8 +3,8 @@
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
 #include "simulation/properties/PlayerStat.h"
+#include "simulation/world/Level.h"
 
 #include <algorithm>
 
@@ -26,7 +26,10 @@ private:
 
 std::vector<GameInstance*> Teleport::CollectTargets() { return AsTargets(level()->survivors()); }
 
-std::shared_ptr<IAbilityTargetStatus> Teleport::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<TeleportTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+Teleport::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<TeleportTargetStatus>(*this, target, parentGraph);
+}
 
 Engine::Routine Teleport::ProcessInner() {
     constexpr float liftAnimationTime = 3;

@@ -2,10 +2,10 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/players/PlayerObject.h"
-#include "simulation/objects/DropObject.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
+#include "simulation/objects/DropObject.h"
+#include "simulation/players/PlayerObject.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -19,7 +19,8 @@ public:
 private:
     SharedCell<bool> Check_IsTargetValid() override { return Constant(false); }
     SharedCell<bool> Check_IsTargetWithinAvailableRange() override {
-        return Constant(!static_cast<const BaseItemAbility*>(Ability())->ItemOverridesAvailableDistanceValidation());
+        return Constant(
+            !static_cast<const BaseItemAbility*>(Ability())->ItemOverridesAvailableDistanceValidation());
     }
     VisibilityBlock blockedBy() const override { return VisibilityBlock::ThrowAbilityBlock; }
 };
@@ -39,7 +40,10 @@ void BaseItemAbility::Activate(PlayerObject& player, CellsGraph& parentGraph) {
     ItemSource.ListenUpdates([this](Items::BaseItem* item) { OnItemSourceChanged(item); }).AddTo(connections);
 }
 
-std::shared_ptr<IAbilityTargetStatus> BaseItemAbility::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<BaseItemAbilityTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+BaseItemAbility::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<BaseItemAbilityTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> BaseItemAbility::Check_IsInCooldown() {
     const auto remaining = carrier->playerItems->GroupCooldowns->GetGroupCooldownCell(itemGroup);

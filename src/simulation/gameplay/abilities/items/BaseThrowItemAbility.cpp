@@ -1,8 +1,8 @@
 #include "simulation/gameplay/abilities/items/BaseThrowItemAbility.h"
 
+#include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/players/PlayerObject.h"
 #include "tools/RoutineScheduler.h"
-#include "simulation/gameplay/items/BaseItem.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -17,7 +17,8 @@ Engine::Routine BaseThrowItemAbility::ProcessInner() {
     co_yield scheduler().WaitSeconds(PrepareTime());
 
     auto* const victim = static_cast<PlayerObject*>(currentTarget());
-    carrier->throwStream.Send({.model = lastSource->item.name, .explosion = Explosion(), .from = carrier, .to = victim});
+    carrier->throwStream.Send(
+        {.model = lastSource->item.name, .explosion = Explosion(), .from = carrier, .to = victim});
     if (isServer()) StartDetached(FlyingCoro(victim, lastSource));
 }
 

@@ -6,11 +6,23 @@
 namespace GameCore::Common::Game::Abilities {
 
 std::vector<std::shared_ptr<BaseItemAbility>> ManiacItemAbilities() {
-    return MakeNumbered<UseStoneAbility, UseThrowingKnifeAbility, UseSpearAbility, UseManiacCompassAbility, UseManiacStimulatorAbility, UseAncientMaskAbility, UseInvisibleCloakAbility, UseBrokenHeartAbility>(BaseItemAbility::ManiacFirstHardCodedId);
+    return MakeNumbered<
+        UseStoneAbility,
+        UseThrowingKnifeAbility,
+        UseSpearAbility,
+        UseManiacCompassAbility,
+        UseManiacStimulatorAbility,
+        UseAncientMaskAbility,
+        UseInvisibleCloakAbility,
+        UseBrokenHeartAbility>(BaseItemAbility::ManiacFirstHardCodedId);
 }
 
-std::vector<GameInstance*> BaseManiacThrowItemAbility::CollectTargets() { return AsTargets(level()->survivors()); }
+std::vector<GameInstance*> BaseManiacThrowItemAbility::CollectTargets() {
+    return AsTargets(level()->survivors());
+}
 
-bool UseThrowingKnifeAbility::WillStun(const PlayerObject& target) const { return target.CheckState(PlayerState::Wounded); }
+bool UseThrowingKnifeAbility::WillStun(const PlayerObject& target) const {
+    return target.CheckState(PlayerState::Wounded);
+}
 
 } // namespace GameCore::Common::Game::Abilities

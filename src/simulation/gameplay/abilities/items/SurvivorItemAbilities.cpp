@@ -1,20 +1,34 @@
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
 
-#include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
-#include "simulation/properties/PlayerProperties.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
 std::vector<std::shared_ptr<BaseItemAbility>> SurvivorItemAbilities() {
-    return MakeNumbered<UseHolyWaterAbility, UseGrenadeAbility, UseFlashlightAbility, UseKeyAbility, UseSurvivorCompassAbility, UseEnergyDrinkAbility, UseInvisiblePotionAbility, UseHealItemAbility, UseRepairItemAbility, UseUnlockItemAbility>(BaseItemAbility::SurvivorFirstHardCodedId);
+    return MakeNumbered<
+        UseHolyWaterAbility,
+        UseGrenadeAbility,
+        UseFlashlightAbility,
+        UseKeyAbility,
+        UseSurvivorCompassAbility,
+        UseEnergyDrinkAbility,
+        UseInvisiblePotionAbility,
+        UseHealItemAbility,
+        UseRepairItemAbility,
+        UseUnlockItemAbility>(BaseItemAbility::SurvivorFirstHardCodedId);
 }
 
-std::vector<GameInstance*> BaseSurvivorThrowItemAbility::CollectTargets() { return AsTargets(level()->maniacs()); }
+std::vector<GameInstance*> BaseSurvivorThrowItemAbility::CollectTargets() {
+    return AsTargets(level()->maniacs());
+}
 
-bool UseGrenadeAbility::WillStun(const PlayerObject& target) const { return !target.playerEffects->HasEffect<Effects::GrenadeStunEffect>(); }
+bool UseGrenadeAbility::WillStun(const PlayerObject& target) const {
+    return !target.playerEffects->HasEffect<Effects::GrenadeStunEffect>();
+}
 
 std::vector<GameInstance*> UseFlashlightAbility::CollectTargets() { return AsTargets(level()->maniacs()); }
 

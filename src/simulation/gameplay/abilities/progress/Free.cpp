@@ -3,9 +3,9 @@
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/hits/FreeSelf.h"
+#include "simulation/objects/Cage.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelAbilities.h"
-#include "simulation/objects/Cage.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -29,6 +29,9 @@ private:
 
 std::vector<GameInstance*> Free::CollectTargets() { return AsTargets(level()->cages()); }
 
-std::shared_ptr<IAbilityTargetStatus> Free::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<FreeTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+Free::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<FreeTargetStatus>(*this, target, parentGraph);
+}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -1,10 +1,10 @@
 #include "simulation/gameplay/abilities/progress/HealSelf.h"
 
 #include "simulation/gameplay/abilities/progress/HealTargetStatus.h"
-#include "simulation/world/Level.h"
-#include "simulation/properties/PlayerProperties.h"
-#include "simulation/world/LevelAbilities.h"
 #include "simulation/gameplay/items/SurvivorItems.h"
+#include "simulation/properties/PlayerProperties.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelAbilities.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -26,13 +26,18 @@ void HealSelf::SetAllowedStates() { carrierAllowedStates = {PlayerState::Wounded
 
 std::vector<GameInstance*> HealSelf::CollectTargets() { return {carrier}; }
 
-std::shared_ptr<IAbilityTargetStatus> HealSelf::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<HealSelfTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+HealSelf::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<HealSelfTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> HealSelf::Check_IsCarrierInValidState() {
     const auto isBeingHealed = level()->levelAbilities->IsTargetOfAbility<Heal>(*carrier);
     return AllInGraph(UpdateGraph(), Heal::Check_IsCarrierInValidState(), Not(isBeingHealed));
 }
 
-SharedCell<bool> HealSelf::Check_IsActive() { return carrier->playerProperties->IsAllowed<Properties::IHealSelfAction>(); }
+SharedCell<bool> HealSelf::Check_IsActive() {
+    return carrier->playerProperties->IsAllowed<Properties::IHealSelfAction>();
+}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -1,9 +1,9 @@
 #include "simulation/gameplay/abilities/progress/HealSelfLocked.h"
 
 #include "simulation/gameplay/abilities/progress/HealTargetStatus.h"
-#include "simulation/properties/PlayerProperties.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/properties/PlayerProperties.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -24,8 +24,13 @@ private:
 
 void HealSelfLocked::SetAllowedStates() { carrierAllowedStates = {PlayerState::Locked}; }
 
-std::shared_ptr<IAbilityTargetStatus> HealSelfLocked::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<HealSelfLockedTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+HealSelfLocked::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<HealSelfLockedTargetStatus>(*this, target, parentGraph);
+}
 
-SharedCell<bool> HealSelfLocked::Check_IsActive() { return carrier->playerProperties->IsAllowed<Properties::IHealSelfLockedAction>(); }
+SharedCell<bool> HealSelfLocked::Check_IsActive() {
+    return carrier->playerProperties->IsAllowed<Properties::IHealSelfLockedAction>();
+}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -14,7 +14,8 @@ public:
 
 private:
     SharedCell<bool> Check_IsTargetValid() override {
-        return MergeAllTrue(Is(object().state, PlayerState::Wounded), Is(object().playerAbilities->CurrentAbility, nullptr));
+        return MergeAllTrue(
+            Is(object().state, PlayerState::Wounded), Is(object().playerAbilities->CurrentAbility, nullptr));
     }
     SharedCell<bool> Check_IsDone() final { return Is(object().state, PlayerState::Normal); }
     SharedCell<float> Check_Progress() final { return Shared(object().healProgress); }

@@ -2,8 +2,8 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
 #include "simulation/objects/Gate.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -23,7 +23,10 @@ private:
 
 std::vector<GameInstance*> OpenGate::CollectTargets() { return AsTargets(level()->gates()); }
 
-std::shared_ptr<IAbilityTargetStatus> OpenGate::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<OpenGateTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+OpenGate::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<OpenGateTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> OpenGate::Check_IsActive() { return level()->powerOn(); }
 

@@ -2,12 +2,12 @@
 
 #include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
-#include "simulation/world/Level.h"
-#include "simulation/players/PlayerObject.h"
-#include "simulation/objects/Generator.h"
-#include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/items/SurvivorItems.h"
+#include "simulation/objects/Generator.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -25,13 +25,18 @@ private:
 
 } // namespace
 
-bool Repair::NeedItemConsumingBeforeUse() const { return !carrier->playerEffects->HasEffect<Effects::RepairItemEffect>(); }
+bool Repair::NeedItemConsumingBeforeUse() const {
+    return !carrier->playerEffects->HasEffect<Effects::RepairItemEffect>();
+}
 
 std::optional<std::type_index> Repair::consumeItemOnUse() const { return typeid(Items::ToolBox); }
 
 std::vector<GameInstance*> Repair::CollectTargets() { return AsTargets(level()->generators()); }
 
-std::shared_ptr<IAbilityTargetStatus> Repair::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) { return std::make_shared<RepairTargetStatus>(*this, target, parentGraph); }
+std::shared_ptr<IAbilityTargetStatus>
+Repair::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<RepairTargetStatus>(*this, target, parentGraph);
+}
 
 SharedCell<bool> Repair::Check_IsActive() { return StepInGraph(Not(level()->powerOn()), UpdateGraph()); }
 
