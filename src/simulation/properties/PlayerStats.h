@@ -63,6 +63,7 @@ private:
     Stat* FindRecordable(PlayerStat stat);
     float ExpMultiplier(PlayerStat stat) const;
     float ExpGain(PlayerStat stat, float units, float earned) const;
+    float Total(float Stat::*reward) const;
     void SetFinalStat(PlayerStat stat, std::int32_t units);
     void EndManiacGame(bool win);
     void EndSurvivorGame();

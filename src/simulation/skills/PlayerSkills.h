@@ -8,6 +8,7 @@
 #include <vector>
 
 namespace GameCore::Data {
+struct CharacterSkillData;
 class PlayerObject;
 }
 
@@ -34,6 +35,7 @@ public:
 
 private:
     std::vector<Contributor> Contributors() override;
+    void Learn(const Data::CharacterSkillData& step);
 
     Data::PlayerObject* player;
     std::vector<std::shared_ptr<BaseSkill>> skills;

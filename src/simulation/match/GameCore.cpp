@@ -1,0 +1,208 @@
+#include "simulation/match/GameCore.h"
+
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/effects/BloodRageEffect.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/match/HitAction.h"
+#include "simulation/match/IGameHost.h"
+#include "simulation/match/MapRules.h"
+#include "simulation/match/MatchReport.h"
+#include "simulation/match/Population.h"
+#include "simulation/match/ServerRaycaster.h"
+#include "simulation/match/SurvivorTransitions.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerStats.h"
+#include "simulation/world/LevelSteps.h"
+#include "tools/Extensions.h"
+#include "tools/logging/Logger.h"
+
+#include <utility>
+
+namespace GameSimulation::Core {
+
+using namespace ::GameCore::Common::Game;
+using ::GameCore::Tools::Extensions::FirstMatch;
+
+namespace {
+
+// Seconds for which a player still watches the match.
+constexpr float EndDelayAfterEscape = 3;
+constexpr float EndDelayAfterDeath = 0.5f;
+constexpr float EndDelayAfterLastSurvivor = 0.5f;
+constexpr float StopDelayAfterEnd = 4;
+
+void CountDown(Cell<float>& startTimer, float delta) {
+    if (startTimer.value() > 0) startTimer.value(startTimer.value() - delta);
+}
+
+} // namespace
+
+GameCore::GameCore(::GameCore::Multiplayer::IGameHost& host, ::GameCore::Data::LevelData map)
+    : levelData(std::move(map)) {
+    GameHost = &host;
+}
+
+GameCore::~GameCore() { Dispose(); }
+
+// The order of these steps fixes the instance ids, and the order of the listeners within a tick.
+void GameCore::Start(const Users& users, std::int32_t clientSendRate) {
+    Population::RequirePlayable(users, levelData);
+    InitLogger();
+    mapSize = levelData.map;
+    spawnPoints = levelData.spawnPoints;
+
+    Population::AddPlayers(*this, users);
+    Population::AddMapObjects(*this, levelData);
+    for (PlayerObject* player : players()) InitPlayer(*player);
+    for (PlayerObject* player : players()) Population::InitPlayerItems(*player);
+    AddInstance(shared_from_this());
+    MapRules::AnnounceExplosions(*this);
+    MapRules::OpenWaysBehindGates(*this);
+
+    InitStates(clientSendRate);
+    InitDistancesAndVisibility(std::make_shared<ServerRaycaster>());
+    InitAll();
+
+    InitFootsteps();
+    for (const auto& transitions : survivorTransitions) transitions->BindFear();
+    timer.tickStream.Listen([this](float delta) { Step(delta); }).AddTo(tails);
+    for (PlayerObject* player : players()) InitWinLooseCondition(*player);
+    for (PlayerObject* player : players()) player->Bot.value(player->IsBot() || !player->isLocal);
+
+    timer.Reset();
+    started = true;
+    LevelReady.Send();
+}
+
+void GameCore::InitLogger() {
+    using enum Utils::LogSettings;
+    const auto console = std::make_shared<Utils::ConsoleLoggerStream>(GameHost, 0.0f);
+    console->Settings(Default | Max | Local | Server | Abilities | Skills | Items | Events | Inputs | Methods);
+    logger->AddStream(console);
+    logger->Disabled = true;
+}
+
+void GameCore::InitPlayer(PlayerObject& player) {
+    player.startTimer.SetInputCell(player.IsManiac() ? ManiacStartTimer : SurvivorStartTimer);
+    if (player.IsManiac()) {
+        InitManiac(player);
+    } else {
+        survivorTransitions.push_back(std::make_unique<SurvivorTransitions>(player));
+    }
+    player.Bot.value(player.playerData()->isBot);
+    Population::ProcessSpawn(player);
+
+    const auto endIfLeft = [this, &player](bool connected) {
+        if (!connected) EndGame(player, false, EndGameReason::PlayerLeft, false);
+    };
+    player.connected.ListenUpdates(endIfLeft).AddTo(tails);
+}
+
+void GameCore::InitManiac(PlayerObject& player) {
+    player.playerData()->active = true;
+    const auto applyHit = [this](const auto& hit) { scheduler.StartCoroutine(HitAction::Process(hit)); };
+    player.hitStream.Listen(Reaction<::GameCore::Data::HitInfo>(applyHit)).AddTo(tails);
+    player.stunned.OnChanged([&player] { player.playerAbilities->TryCancelCurrentAbility(true); }).AddTo(tails);
+}
+
+void GameCore::InitFootsteps() {
+    levelSteps = std::make_unique<LevelSteps>(*maniac(), StepTriggerDistance);
+    Effects::PlayerEffects& effects = *maniac()->playerEffects;
+    effects.GetEffect<Effects::BloodRageEffect>()->ManiacOnAnyStep.SetInputCell(levelSteps->ManiacOnAnyStep);
+    effects.StartEffect<Effects::BloodRageEffect>(Effects::Endless);
+
+    const auto layStep = [this](Point position, float liveTime) { levelSteps->SpawnStep(position, liveTime); };
+    for (PlayerObject* survivor : survivors()) survivor->SpawnStepStream.Listen(layStep).AddTo(tails);
+}
+
+void GameCore::InitWinLooseCondition(PlayerObject& player) {
+    if (player.playerData()->isBot) return;
+    const auto endWhen = [this, &player](const ICell<bool>& condition, EndGameReason reason, float delay) {
+        const auto startEnd = [this, &player, reason, delay](bool holds) {
+            const bool win = player.IsManiac() ? escapedSurvivors()->value() == 0 : reason == EndGameReason::Escaped;
+            if (holds) scheduler.StartCoroutine(EndGameCoro(&player, win, reason, delay));
+        };
+        condition.ListenUpdates(startEnd).AddTo(tails);
+    };
+    if (player.IsManiac()) return endWhen(noAlive(), EndGameReason::NoAliveSurvivors, EndDelayAfterLastSurvivor);
+    endWhen(player.isEscaped, EndGameReason::Escaped, EndDelayAfterEscape);
+    endWhen(player.isDead, EndGameReason::Dead, EndDelayAfterDeath);
+}
+
+void GameCore::Tick() {
+    if (!started || Disposing()) return;
+    const auto alive = shared_from_this(); // a listener may drop the match
+    ticking = true;
+    timer.Tick();
+    ticking = false;
+    for (const auto& message : std::exchange(acceptedDuringTick, {})) OnResultAccepted(message);
+}
+
+void GameCore::Step(float delta) {
+    scheduler.Update(delta);
+    CountDown(SurvivorStartTimer, delta);
+    CountDown(ManiacStartTimer, delta);
+}
+
+Engine::Routine GameCore::EndGameCoro(PlayerObject* player, bool win, EndGameReason reason, float delay) {
+    co_yield scheduler.WaitSeconds(delay);
+    EndGame(*player, win, reason, false);
+}
+
+void GameCore::EndGame(PlayerObject& player, bool win, EndGameReason reason, bool force) {
+    player.playerData()->IsEndedGame = true;
+    if (player.IsBot() || std::exchange(player.IsEnded, true)) return;
+    if (reason != EndGameReason::PlayerLeft) {
+        scheduler.StartCoroutine(player.playerMovement->StopCoro(StopDelayAfterEnd));
+    }
+    player.playerStats->EndGame(win);
+
+    const MatchReport report(player, win, reason, force);
+    GameHost->SendMatchResults({report.result}, [this, match = weak_from_this(), message = report.message] {
+        if (const auto alive = match.lock()) OnResultAccepted(message);
+    });
+}
+
+void GameCore::OnResultAccepted(const Events::EndGameMessage& message) {
+    if (Disposing()) return;
+    ticking ? acceptedDuringTick.push_back(message) : OfflineGameEnded.Send(message);
+}
+
+void GameCore::ForceEndGame(std::int32_t actorNr) {
+    if (!started) return;
+    const auto isActor = [actorNr](const PlayerObject* player) { return player->playerData()->actorNr == actorNr; };
+    PlayerObject* const player = FirstMatch(players(), isActor);
+    if (!player) return;
+    const auto alive = shared_from_this(); // a listener may drop the match
+    const std::int64_t userId = player->playerData()->userId;
+    EndGame(*player, false, EndGameReason::PlayerLeft, false);
+    Disconnect(userId);
+}
+
+void GameCore::Disconnect(std::int64_t userId) {
+    const auto alive = shared_from_this(); // a listener may drop the match
+    PlayerObject* const player = FindUser(userId);
+    if (player && player->isAlive->value()) player->connected.value(false);
+}
+
+bool GameCore::CheckPlayerCanJoin(std::int64_t userId) const {
+    const PlayerObject* const player = FindUser(userId);
+    return !started || (player && !player->IsEnded);
+}
+
+GameCore::PlayerObject* GameCore::FindUser(std::int64_t userId) const {
+    if (!started || Disposing()) return nullptr;
+    return FirstMatch(players(), [userId](const PlayerObject* player) { return player->playerData()->userId == userId; });
+}
+
+void GameCore::Dispose() {
+    if (Disposing()) return;
+    tails.Dispose();
+    survivorTransitions.clear();
+    if (levelSteps) levelSteps->Dispose();
+    levelData.Dispose();
+    Level::Dispose();
+}
+
+} // namespace GameSimulation::Core
