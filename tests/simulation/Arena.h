@@ -1,12 +1,11 @@
 #pragma once
 
-#include <memory>
+#include "simulation/fwd.h"
+#include "tools/geometry/Point.h"
+
 #include <string>
 #include <string_view>
-
-namespace GameCore::Data {
-class LevelData;
-}
+#include <vector>
 
 namespace GameCore::Testing {
 
@@ -45,11 +44,19 @@ public:
     explicit Arena(std::string_view drawing = Standard)
         : text(drawing.substr(drawing.find_first_not_of('\n'))) {}
 
-    std::shared_ptr<Data::LevelData> MakeLevelData() const;
+    Data::LevelData MakeLevelData() const;
     /// Returns the content of the map's graph file.
     std::string BakeGraph() const;
 
 private:
+    struct Square {
+        char symbol;
+        Tools::Point middle;
+        bool hasWallOnLeft;
+    };
+    std::vector<Square> Squares() const;
+    Tools::Point Size() const;
+
     std::string_view text;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/ManualTime.h"
 #include "simulation/RecordingHost.h"
+#include "simulation/fwd.h"
 #include "simulation/match/PlayerData.h"
 #include "tools/geometry/Point.h"
 
@@ -16,12 +17,6 @@ class EndGameMessage;
 }
 namespace GameCore::Net::Rest {
 class GameConfig;
-}
-namespace GameCore::Data {
-class PlayerObject;
-}
-namespace GameCore::Common::Game {
-class Level;
 }
 namespace GameSimulation::Core {
 class GameCore;
