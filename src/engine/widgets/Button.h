@@ -1,25 +1,47 @@
 #pragma once
 
-#include "engine/core/Event.h"
-#include "engine/scene/SceneObject.h"
-
-#include <memory>
+#include "engine/widgets/Handlers.h"
+#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/input/PointerListener.h"
 
 namespace Engine {
 
-class Button final : public Component {
+enum class ButtonState { Normal, Hover, Pressed, Disabled };
+
+/// Makes its object clickable, and gives the widget on it the look of its state.
+class Button final : public Component, public PointerListener {
 public:
-    Button() = default;
-    /// Listeners stay with the original.
-    Button(const Button& original) : Component(original), interactable(original.interactable) {}
+    static const FieldTable fields;
 
     /// As the player does it: nothing happens unless the button works and is interactable.
-    void Click() {
-        if (works() && interactable) onClick->Raise();
-    }
+    void Click();
+    /// `Disabled` if the component is disabled or isn't interactable. The object then still covers others.
+    ButtonState state() const;
 
     bool interactable = true;
-    const std::shared_ptr<Event<>> onClick = std::make_shared<Event<>>();
+    Handlers<> onClick;
+
+    Look hoverLook{.tint = {1.12f, 1.12f, 1.12f, 1}};
+    Look pressedLook;
+    Look disabledLook;
+
+    void OnPress(const PointerEventData&) override { isPressed = true; }
+    void OnRelease(const PointerEventData&) override { isPressed = false; }
+    void OnClick(const PointerEventData&) override { Click(); }
+    void OnHover(bool isOver) override { isHovered = isOver; }
+
+private:
+    void onCreate() override;
+    void onEnable() override { ShowState(); }
+    void onLateFrame() override;
+    void onDisable() override;
+
+    void ShowState();
+
+    ButtonState shownState = ButtonState::Normal;
+    float pressure = 0;
+    bool isPressed = false;
+    bool isHovered = false;
 };
 
 } // namespace Engine

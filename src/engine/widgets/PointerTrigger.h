@@ -1,43 +1,28 @@
 #pragma once
 
-#include "engine/core/Event.h"
-#include "engine/scene/SceneObject.h"
-
-#include <memory>
-#include <vector>
+#include "engine/widgets/Handlers.h"
+#include "engine/widgets/input/PointerListener.h"
 
 namespace Engine {
 
 enum class PointerEventKind { Down = 2, Up = 3 };
 
-/// What a pointer did: a finger, or the mouse.
-struct PointerEventData {
-    int pointer = 0;
-    float x = 0; ///< on the screen, in pixels
-    float y = 0;
-};
-
-/// Passes on what pointers do on its object.
-class PointerTrigger final : public Component {
+/// Passes on the presses and releases of its object, for code that isn't a PointerListener itself.
+class PointerTrigger final : public Component, public PointerListener {
 public:
-    struct Entry {
-        PointerEventKind kind;
-        std::shared_ptr<Event<PointerEventData>> callback;
-    };
+    static const FieldTable fields;
 
-    PointerTrigger() = default;
-    /// Listeners stay with the original.
-    PointerTrigger(const PointerTrigger& original) : Component(original) {}
+    Handlers<PointerEventData>& on(PointerEventKind kind) { return kind == PointerEventKind::Down ? down : up; }
 
-    /// Raises the callbacks of all entries of that kind, if the trigger works.
-    void Raise(PointerEventKind kind, PointerEventData data) {
-        if (!works()) return;
-        for (const Entry& entry : std::vector(entries)) {
-            if (entry.kind == kind) entry.callback->Raise(data);
-        }
-    }
+    void OnPress(const PointerEventData& data) override { down.Raise(data); }
+    void OnRelease(const PointerEventData& data) override { up.Raise(data); }
 
-    std::vector<Entry> entries;
+private:
+    void onCreate() override;
+    bool needsFrames() const override { return false; }
+
+    Handlers<PointerEventData> down;
+    Handlers<PointerEventData> up;
 };
 
 } // namespace Engine

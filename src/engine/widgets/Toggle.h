@@ -1,27 +1,35 @@
 #pragma once
 
-#include "engine/core/Event.h"
-#include "engine/scene/SceneObject.h"
-
-#include <memory>
-#include <utility>
+#include "engine/widgets/Handlers.h"
+#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/input/PointerListener.h"
 
 namespace Engine {
 
-class Toggle final : public Component {
+/// A check box or a tab. While it is off, the widget on its object has `offLook`, and `mark` is hidden.
+class Toggle final : public Component, public PointerListener {
 public:
-    Toggle() = default;
-    /// Listeners stay with the original.
-    Toggle(const Toggle& original) : Component(original), on(original.on) {}
+    static const FieldTable fields;
 
     bool isOn() const { return on; }
-    void isOn(bool v) {
-        if (std::exchange(on, v) != v) onValueChanged->Raise(v);
-    }
+    void isOn(bool v);
 
-    const std::shared_ptr<Event<bool>> onValueChanged = std::make_shared<Event<bool>>();
+    /// As for tabs: a click only switches it on, and that switches the siblings' toggles off.
+    bool isExclusive = false;
+    Look offLook;
+    Handle<SceneObject> mark;
+    /// Notified of every real change, also of one made by code.
+    Handlers<bool> onValueChanged;
+
+    void OnClick(const PointerEventData&) override { isOn(isExclusive || !on); }
 
 private:
+    void onCreate() override;
+    bool needsFrames() const override { return false; }
+
+    void ShowState();
+    void SwitchSiblingsOff();
+
     bool on = false;
 };
 

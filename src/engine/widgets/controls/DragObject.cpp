@@ -1,0 +1,41 @@
+#include "engine/widgets/controls/DragObject.h"
+
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Widget.h"
+#include "engine/widgets/input/TouchArea.h"
+
+namespace Engine {
+
+const FieldTable DragObject::fields = Describe<DragObject>("DragObject").Optional("target", &DragObject::target);
+
+void DragObject::onCreate() {
+    TouchArea::Require(*object());
+    if (!target) target = object();
+}
+
+void DragObject::OnDragStart(const PointerEventData& data) {
+    if (drag || !target) return;
+    const auto widget = target->Get<Widget>();
+    drag = {data.pointer, target->transform().localPosition(), widget ? std::exchange(widget->anchors, {}) : Anchors{}};
+    onDragStart.Raise();
+}
+
+void DragObject::OnDrag(const PointerEventData& data) {
+    if (!drag || drag->finger != data.pointer || !target) return;
+    target->transform().position(target->transform().position() + data.worldDelta);
+}
+
+void DragObject::OnDragEnd(const PointerEventData& data) {
+    if (drag && drag->finger == data.pointer) Drop();
+}
+
+void DragObject::Drop() {
+    const std::optional<Drag> ended = std::exchange(drag, std::nullopt);
+    if (!ended) return;
+    onDragEnd.Raise();
+    if (!target) return;
+    target->transform().localPosition(ended->home);
+    if (const auto widget = target->Get<Widget>()) widget->anchors = ended->anchors;
+}
+
+} // namespace Engine

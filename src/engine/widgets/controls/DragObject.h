@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/widgets/Handlers.h"
+#include "engine/widgets/input/PointerListener.h"
+#include "engine/widgets/layout/Anchors.h"
+
+#include <optional>
+
+namespace Engine {
+
+/// Moves `target` with the finger that drags this object, and puts it back when the drag ends or the component
+/// stops working. While it is disabled, drags go to the scroll view around it.
+class DragObject final : public Component, public PointerListener {
+public:
+    static const FieldTable fields;
+
+    bool isDragging() const { return drag.has_value(); }
+
+    Handle<SceneObject> target; ///< by default the object itself
+    Handlers<> onDragStart;
+    /// Notified while the target still lies where it was dropped.
+    Handlers<> onDragEnd;
+
+    void OnDragStart(const PointerEventData& data) override;
+    void OnDrag(const PointerEventData& data) override;
+    void OnDragEnd(const PointerEventData& data) override;
+    bool takesDrags() const override { return true; }
+
+private:
+    struct Drag {
+        int finger;
+        Vector3 home;
+        Anchors anchors; ///< suspended meanwhile
+    };
+
+    void onCreate() override;
+    void onDisable() override { Drop(); }
+    bool needsFrames() const override { return false; }
+
+    void Drop();
+
+    std::optional<Drag> drag;
+};
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+#include "engine/widgets/input/TouchArea.h"
+
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Widget.h"
+
+namespace Engine {
+
+// clang-format off
+const FieldTable TouchArea::fields = Describe<TouchArea>("TouchArea")
+    .Field("center", &TouchArea::center)
+    .Field("size", &TouchArea::size)
+    .Field("keyReach", &TouchArea::keyReach);
+// clang-format on
+
+void TouchArea::Require(SceneObject& object) {
+    if (!object.Get<TouchArea>()) object.Add<TouchArea>();
+}
+
+Rect TouchArea::rect() const {
+    const auto widget = object()->Get<Widget>();
+    const Rect own = widget ? widget->rect() : Rect{};
+    return Rect::Around(center.value_or(own.centre()), size.value_or(own.size()));
+}
+
+} // namespace Engine
