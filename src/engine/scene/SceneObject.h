@@ -158,6 +158,9 @@ public:
     /// The first component on this object that is a T, which may be an interface.
     template <class T>
     Handle<T> Get() const;
+    /// All of them, in the order in which they were added.
+    template <class T>
+    std::vector<Handle<T>> GetAll() const;
 
     // Searches go depth first, in the order of the children, and begin with this object.
 
@@ -236,6 +239,15 @@ Handle<T> SceneObject::Get() const {
 }
 
 template <class T>
+std::vector<Handle<T>> SceneObject::GetAll() const {
+    std::vector<Handle<T>> found;
+    for (const auto& component : components) {
+        if (T* const match = dynamic_cast<T*>(component.get())) found.push_back(match);
+    }
+    return found;
+}
+
+template <class T>
 Handle<T> SceneObject::Find(Inactive inactive) {
     Handle<T> found;
     Search(inactive, [&](SceneObject& object) { return bool(found = object.Get<T>()); });
@@ -246,9 +258,7 @@ template <class T>
 std::vector<Handle<T>> SceneObject::FindAll(Inactive inactive) {
     std::vector<Handle<T>> found;
     Search(inactive, [&](SceneObject& object) {
-        for (const auto& component : object.components) {
-            if (T* const match = dynamic_cast<T*>(component.get())) found.push_back(match);
-        }
+        for (Handle<T>& match : object.GetAll<T>()) found.push_back(std::move(match));
         return false;
     });
     return found;

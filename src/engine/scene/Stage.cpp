@@ -53,6 +53,7 @@ void Stage::Step() {
     TellStarted(&Component::onFrame, "onFrame");
     routines.Run(RoutineRunner::Phase::Frame);
     TellStarted(&Component::onLateFrame, "onLateFrame");
+    preparingToDraw.Raise();
     drawing.Raise();
     routines.Run(RoutineRunner::Phase::EndOfFrame);
     DestroyDoomed();

@@ -43,7 +43,7 @@ public:
     /// 4. `onFrame`
     /// 5. the routines that wait for a frame, for seconds or for each other
     /// 6. `onLateFrame`
-    /// 7. `drawing`
+    /// 7. `preparingToDraw`, then `drawing`
     /// 8. the routines that wait for the end of the frame
     /// 9. destructions
     ///
@@ -54,6 +54,8 @@ public:
     /// Runs `action` at the beginning of the next frame. Any thread may call this.
     void Post(std::function<void()> action);
 
+    /// Raised just before `drawing`, for the last changes to what is drawn, such as the layout of widgets.
+    Event<> preparingToDraw;
     /// Raised when the frame is ready to be drawn.
     Event<> drawing;
 

@@ -14,6 +14,9 @@ public:
     Transform(const Transform&) = delete;
     Transform& operator=(const Transform&) = delete;
 
+    /// Null for the root of the stage.
+    const Transform* parent() const;
+
     Vector3 localPosition() const { return ownPosition; }
     void localPosition(Vector3 v);
     Quaternion localRotation() const { return ownRotation; }
@@ -62,7 +65,6 @@ private:
     explicit Transform(SceneObject& object) : owner(object) {}
     Transform(SceneObject& object, const Transform& original);
 
-    const Transform* parent() const;
     /// Sets the local placement that has the present world placement below another parent.
     void Rebase(const Transform& newParent);
     void Invalidate();

@@ -14,8 +14,8 @@ void SetActiveFast(const Engine::Handle<Engine::SceneObject>& object, bool activ
     if (object->active() != active) object->active(active);
 }
 
-void SetSprite(const Engine::Handle<Engine::Image>& image, std::shared_ptr<const Engine::Sprite> sprite) {
-    if (image) image->sprite = std::move(sprite);
+void SetSprite(const Engine::Handle<Engine::Image>& image, const Engine::Sprite& sprite) {
+    if (image) image->sprite(sprite);
 }
 
 } // namespace Quillmoss

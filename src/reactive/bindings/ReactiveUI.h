@@ -50,10 +50,10 @@ Subscription SetInteractable(const Engine::Handle<Engine::Button>& button, const
     return BindWidget(button, interactable, [](auto& b, bool v) { b.interactable = v; });
 }
 
-void SetSprite(const Engine::Handle<Engine::Image>& image, std::shared_ptr<const Engine::Sprite> sprite);
+void SetSprite(const Engine::Handle<Engine::Image>& image, const Engine::Sprite& sprite);
 template <AnyCell C>
 Subscription SetSprite(const Engine::Handle<Engine::Image>& image, const C& sprite) {
-    return BindWidget(image, sprite, [](auto& i, const auto& v) { i.sprite = v; });
+    return BindWidget(image, sprite, [](auto& i, const auto& v) { i.sprite(v); });
 }
 template <AnyCell C>
 Subscription SetFill(const Engine::Handle<Engine::Image>& image, const C& amount) {
@@ -63,11 +63,11 @@ Subscription SetFill(const Engine::Handle<Engine::Image>& image, const C& amount
 /// Shows the text of a value. Format.h tells what that is, and what a `format` is below.
 template <Engine::Textual T>
 void SetContent(const Engine::Handle<Engine::TextLabel>& label, const T& value) {
-    if (label) label->text = Engine::ToText(value);
+    if (label) label->text(Engine::ToText(value));
 }
 template <AnyCell C>
 Subscription SetContent(const Engine::Handle<Engine::TextLabel>& label, const C& cell) {
-    return BindWidget(label, cell, [](auto& l, const auto& v) { l.text = Engine::ToText(v); });
+    return BindWidget(label, cell, [](auto& l, const auto& v) { l.text(Engine::ToText(v)); });
 }
 /// Fills `format` with the values of the cells.
 template <AnyCell C, AnyCell... More>
@@ -89,7 +89,7 @@ requires(sizeof...(F) > 0) Subscription SetContent(
     const Engine::Handle<Engine::TextLabel>& label, std::string format, const C& cell, F... parameters) {
     return BindWidget(label, cell, [=](auto& l, const auto& v) {
         const Engine::FormatArgument arguments[] = {parameters(v)...}; // made in this order
-        l.text = Engine::Format(format, arguments);
+        l.text(Engine::Format(format, arguments));
     });
 }
 

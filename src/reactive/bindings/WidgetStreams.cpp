@@ -3,7 +3,6 @@
 #include "engine/scene/RoutineRunner.h"
 #include "reactive/detail/Derive.h"
 
-#include <algorithm>
 #include <functional>
 #include <stdexcept>
 
@@ -33,16 +32,6 @@ Subscription ListenTo(const std::shared_ptr<Engine::Event<T...>>& event, const R
     return MakeRef<EventListenerDisposable<T...>>(event, reaction);
 }
 
-/// Each kind of event needs one entry only, however many listen and cease to.
-const std::shared_ptr<Engine::Event<Engine::PointerEventData>>&
-CallbackOf(Engine::PointerTrigger& trigger, Engine::PointerEventKind kind) {
-    auto& entries = trigger.entries;
-    const auto found =
-        std::find_if(entries.rbegin(), entries.rend(), [&](const auto& entry) { return entry.kind == kind; });
-    if (found != entries.rend()) return found->callback;
-    return entries.emplace_back(kind, std::make_shared<Engine::Event<Engine::PointerEventData>>()).callback;
-}
-
 Engine::Routine CallAfter(float seconds, Action action) {
     co_yield Engine::Seconds{seconds};
     action();
@@ -63,7 +52,7 @@ struct HeldButton final : ListDisposable {
 std::shared_ptr<IEmptyStream> ClickStream(const Engine::Handle<Engine::Button>& button) {
     return DeriveStream<void>([button](const Action& action, Priority) -> Subscription {
         if (!button) return Subscription::ToNothing();
-        return ListenTo(button->onClick, action);
+        return ListenTo(button->onClick.event(), action);
     });
 }
 
@@ -74,7 +63,7 @@ Subscription BindClick(const Engine::Handle<Engine::Button>& button, const Actio
 std::shared_ptr<IStream<bool>> ToggleStream(const Engine::Handle<Engine::Toggle>& toggle) {
     return DeriveStream<bool>([toggle](const Reaction<bool>& reaction, Priority) -> Subscription {
         if (!toggle) return Subscription::ToNothing();
-        return ListenTo(toggle->onValueChanged, reaction);
+        return ListenTo(toggle->onValueChanged.event(), reaction);
     });
 }
 
@@ -89,7 +78,7 @@ PressStream(const Engine::Handle<Engine::Button>& button, Engine::PointerEventKi
         if (!button) return Subscription::ToNothing();
         const auto trigger = button->object()->Get<Engine::PointerTrigger>();
         if (!trigger) throw std::logic_error("PressStream: there is no PointerTrigger on the button");
-        return ListenTo(CallbackOf(*trigger, kind), reaction);
+        return ListenTo(trigger->on(kind).event(), reaction);
     });
 }
 

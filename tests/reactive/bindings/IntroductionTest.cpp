@@ -48,9 +48,9 @@ public:
 
 struct ProfileWidgets {
     Engine::Handle<Engine::SceneObject> screen = Engine::Stage::Current().root()->Create("Profile");
-    Engine::Handle<Engine::TextLabel> purse = screen->Add<Engine::TextLabel>();
-    Engine::Handle<Engine::TextLabel> level = screen->Add<Engine::TextLabel>();
-    Engine::Handle<Engine::TextLabel> message = screen->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::TextLabel> purse = screen->Create("purse")->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::TextLabel> level = screen->Create("level")->Add<Engine::TextLabel>();
+    Engine::Handle<Engine::TextLabel> message = screen->Create("message")->Add<Engine::TextLabel>();
     Engine::Handle<Engine::Button> buyGold = screen->Add<Engine::Button>();
 };
 
@@ -107,17 +107,17 @@ struct Introduction : ::testing::Test {
 
 TEST_F(Introduction, AViewShowsWhatTheStateIs) {
     const ProfileView view(profile, widgets);
-    EXPECT_EQ(widgets.purse->text, "5 gold, 25 silver");
-    EXPECT_EQ(widgets.level->text, "Level 1");
+    EXPECT_EQ(widgets.purse->text(), "5 gold, 25 silver");
+    EXPECT_EQ(widgets.level->text(), "Level 1");
 
     profile.experience.value(250);
-    EXPECT_EQ(widgets.level->text, "Level 3");
+    EXPECT_EQ(widgets.level->text(), "Level 3");
 
     widgets.buyGold->Click();
     widgets.buyGold->Click();
     widgets.buyGold->Click(); // it can't be clicked any more
-    EXPECT_EQ(widgets.purse->text, "7 gold, 5 silver");
-    EXPECT_EQ(widgets.message->text, "Thank you!");
+    EXPECT_EQ(widgets.purse->text(), "7 gold, 5 silver");
+    EXPECT_EQ(widgets.message->text(), "Thank you!");
 }
 
 TEST_F(Introduction, ListenersHearOfRealChangesOnly) {
@@ -156,7 +156,7 @@ TEST_F(Introduction, AnOwnerMayGoInTheMiddleOfADelivery) {
     widgets.buyGold->Click();
     EXPECT_EQ(view, nullptr);
     EXPECT_EQ(profile.gold.value(), 6);
-    EXPECT_EQ(widgets.message->text, "");
+    EXPECT_EQ(widgets.message->text(), "");
 }
 
 // ---- What else there is, in src/reactive ----

@@ -18,7 +18,7 @@ struct ReactiveUI : Engine::StageFixture {
     const Engine::Handle<Engine::SceneObject> object = stage.root()->Create("widgets");
     const Engine::Handle<Engine::TextLabel> label = object->Add<Engine::TextLabel>();
     const Engine::Handle<Engine::Button> button = object->Add<Engine::Button>();
-    const Engine::Handle<Engine::Image> image = object->Add<Engine::Image>();
+    const Engine::Handle<Engine::Image> image = object->Create("image")->Add<Engine::Image>();
     const std::shared_ptr<Cell<int>> cell = MakeCell(3);
     const std::shared_ptr<Cell<bool>> flag = MakeCell(false);
 };
@@ -45,35 +45,35 @@ TEST_F(ReactiveUI, ShowsTheTextsOfCells) {
         cell->value(3);
         other.value(0.5f);
         const Subscription subscription = c.bind();
-        EXPECT_EQ(label->text, c.texts[0]);
+        EXPECT_EQ(label->text(), c.texts[0]);
         cell->value(4);
-        EXPECT_EQ(label->text, c.texts[1]);
+        EXPECT_EQ(label->text(), c.texts[1]);
         other.value(1.5f);
-        EXPECT_EQ(label->text, c.texts[2]);
+        EXPECT_EQ(label->text(), c.texts[2]);
         subscription.Dispose();
         cell->value(5);
-        EXPECT_EQ(label->text, c.texts[2]);
+        EXPECT_EQ(label->text(), c.texts[2]);
     }
 }
 
 TEST_F(ReactiveUI, KeepsTheLastTextWhenAFormatFails) {
     SetContent(label, "{0}", cell);
     EXPECT_THROW(SetContent(label, "{1}", cell), std::invalid_argument);
-    EXPECT_EQ(label->text, "3");
+    EXPECT_EQ(label->text(), "3");
 }
 
 TEST_F(ReactiveUI, ShowsAbsentTextAsNone) {
     const auto name = MakeCell(Engine::Text("Ann"));
     SetContent(label, name);
-    EXPECT_EQ(label->text, "Ann");
+    EXPECT_EQ(label->text(), "Ann");
     name->value(nullptr);
-    EXPECT_EQ(label->text, "");
+    EXPECT_EQ(label->text(), "");
     SetContent(label, 7);
-    EXPECT_EQ(label->text, "7");
+    EXPECT_EQ(label->text(), "7");
 }
 
 TEST_F(ReactiveUI, SetsPropertiesOfWidgets) {
-    const auto sprite = std::make_shared<const Engine::Sprite>();
+    const auto sprite = Engine::Sprite::Icon("skull");
     SetActive(object, flag);
     SetEnabled(button, flag);
     SetInteractable(button, flag);
@@ -81,9 +81,9 @@ TEST_F(ReactiveUI, SetsPropertiesOfWidgets) {
     SetSprite(image, MakeCell(sprite));
     EXPECT_FALSE(object->active() || button->enabled() || button->interactable);
     EXPECT_EQ(image->fillAmount, 0.25f);
-    EXPECT_EQ(image->sprite, sprite);
-    SetSprite(image, nullptr);
-    EXPECT_EQ(image->sprite, nullptr);
+    EXPECT_EQ(image->sprite(), sprite);
+    SetSprite(image, {});
+    EXPECT_EQ(image->sprite(), Engine::Sprite{});
     flag->value(true);
     EXPECT_TRUE(object->active() && button->enabled() && button->interactable);
 }
