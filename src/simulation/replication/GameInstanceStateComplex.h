@@ -40,6 +40,16 @@ protected:
     /// The states in the order of their indexes: `GatherStateFieldsSortedByPhaseAndName` of the class's
     /// table.
     virtual std::vector<IGameInstanceState*> GatherStates() { return {}; }
+    /// The result of `GatherStates` for a group that keeps its states in a list of smart pointers.
+    template <class List>
+    static std::vector<IGameInstanceState*> NumberInOrder(const List& members) {
+        std::vector<IGameInstanceState*> numbered;
+        for (const auto& member : members) {
+            member->SetIndex(static_cast<std::int32_t>(numbered.size()));
+            numbered.push_back(member.get());
+        }
+        return numbered;
+    }
 
 private:
     /// Throws if the states aren't gathered yet: the group would be sent without them.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "simulation/fwd.h"
 #include "simulation/gameplay/effects/EffectType.h"
 #include "simulation/properties/PropertyCarriers.h"
 #include "simulation/replication/GameInstanceState.h"
@@ -9,10 +10,6 @@
 #include <cstdint>
 #include <memory>
 #include <vector>
-
-namespace GameCore::Data {
-class PlayerObject;
-}
 
 namespace GameCore::Common::Game::Effects {
 
@@ -39,17 +36,22 @@ public:
     /// Whether the HUD lists the effect.
     virtual std::shared_ptr<ICell<bool>> IsShown() { return active(); }
     std::shared_ptr<ICell<bool>> active() const { return activeCell; }
-    float duration() const; ///< the whole length of the current run, in seconds
+    /// The whole length of the current run, in seconds.
+    float duration() const { return ToSeconds(durationSync.value()); }
     bool endless() const { return durationSync.value() < 0; }
 
-    Data::PlayerObject* carrier = nullptr; ///< set by the effect set
-    Cell<float> progress;                  ///< rises from 0 to 1, and is 1 while the effect is off
+    PlayerObject* carrier = nullptr; ///< set by the effect set
+    Cell<float> progress;            ///< rises from 0 to 1, and is 1 while the effect is off
     Data::GameInstanceState<std::int16_t> durationSync; ///< hundredths of a second; 0 is off, -1 endless
     OnceEmptyStream passedStream;                       ///< sent on the server when the time runs out
 
 protected:
+    static float ToSeconds(std::int16_t durationValue);
     static const Tools::StateFields<IGameInstanceState, BaseEffect>& States();
     std::vector<IGameInstanceState*> GatherStates() override;
+
+    /// Returns null in a level without survivors.
+    PlayerObject* RandomSurvivor() const;
 
     virtual void OnServerInit() {}
     virtual void OnServerStart() {}
@@ -60,7 +62,7 @@ protected:
     virtual void OnRemoteCancel() {}
 
     ConnectionCollector tails;    ///< disposed with the effect
-    ConnectionCollector runTails; ///< disposed whenever the effect turns off, after the hooks
+    ConnectionCollector runTails; ///< disposed whenever the effect turns off
 
 private:
     void OnStarted();

@@ -15,7 +15,7 @@ public:
 
     EffectType effectType() const override { return EffectType::BloodRage; }
     std::shared_ptr<ICell<bool>> IsShown() override;
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
 
     Cell<bool> ManiacOnAnyStep; ///< the match makes it follow the level's cell
     Cell<float> speedUp;

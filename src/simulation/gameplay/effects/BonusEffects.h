@@ -77,7 +77,7 @@ private:
 class MadnessEffect final : public AttributeBonusEffect, public Properties::IPropertyModifierProperty {
 public:
     EffectType effectType() const override { return EffectType::Madness; }
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
     Cell<float> speedModifier;
     Cell<int> strengthBonus;
 
@@ -100,7 +100,7 @@ class FacesOfDeathEffect final : public BaseEffect, public Properties::IProperty
 public:
     EffectType effectType() const override { return EffectType::Fear; }
     std::shared_ptr<ICell<bool>> IsShown() override;
-    std::shared_ptr<ICell<float>> GetPropertyBonus(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyBonus(CharacterPropertyEnum property) override;
     Cell<float> deathTimeDelta;
 };
 
@@ -108,7 +108,7 @@ public:
 class LonelinessEffect final : public BaseEffect, public Properties::IPropertyModifierProperty {
 public:
     EffectType effectType() const override { return EffectType::Loneliness; }
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
     Cell<float> speedUp; ///< stays 0 off the server
 
 private:

@@ -3,6 +3,7 @@
 #include "simulation/gameplay/effects/BaseEffect.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -12,7 +13,7 @@ namespace GameCore::Common::Game::Effects {
 class CompassEffect : public BaseEffect {
 protected:
     /// Returns null if there is nobody to show.
-    virtual Data::PlayerObject* Target() const = 0;
+    virtual PlayerObject* Target() const = 0;
     virtual std::string MessageTag() const = 0;
 
     void OnServerStart() override;
@@ -20,6 +21,9 @@ protected:
 
 private:
     void OnLocalStart() override;
+    void OnLocalCancel() override;
+
+    std::shared_ptr<Data::MinimapNotification> marker;
 };
 
 class ShowManiacEffect final : public CompassEffect {
@@ -27,7 +31,7 @@ public:
     EffectType effectType() const override { return EffectType::ShowManiac; }
 
 private:
-    Data::PlayerObject* Target() const override;
+    PlayerObject* Target() const override;
     std::string MessageTag() const override { return "Map_message_maniacCompass"; }
 };
 
@@ -40,12 +44,12 @@ public:
 
 private:
     std::vector<IGameInstanceState*> GatherStates() override;
-    Data::PlayerObject* Target() const override;
+    PlayerObject* Target() const override;
     std::string MessageTag() const override { return "Map_message_survivorCompass"; }
     void OnServerStart() override;
     void OnServerCancel() override;
 
-    Data::PlayerObject* ChooseTarget() const;
+    PlayerObject* ChooseTarget() const;
 };
 
 } // namespace GameCore::Common::Game::Effects

@@ -17,7 +17,7 @@ namespace GameCore::Common::Game::Effects {
 ///     effects.StartEffect<SlowEffect>([](SlowEffect& slow) { slow.speed.value(-0.3f); }, 4);
 class PlayerEffects final : public Data::GameInstanceStateComplex, public Properties::PropertyCarrierSet {
 public:
-    explicit PlayerEffects(Data::PlayerObject& owner);
+    explicit PlayerEffects(PlayerObject& owner);
 
     /// Initialises the effects and steps them on the level's timer. Called once the level's objects exist.
     void Start();
@@ -69,7 +69,7 @@ public:
     auto end() const { return effects.end(); }
 
 private:
-    std::vector<IGameInstanceState*> GatherStates() override;
+    std::vector<IGameInstanceState*> GatherStates() override { return NumberInOrder(effects); }
     std::vector<Contributor> Contributors() override;
 
     /// Throws for a class that isn't in the set.
@@ -77,7 +77,7 @@ private:
     void CancelEffect(std::type_index type);
     void Tick(float delta);
 
-    Data::PlayerObject* player;
+    PlayerObject* player;
     std::vector<std::shared_ptr<BaseEffect>> effects;
     ConnectionCollector tails;
 };

@@ -9,7 +9,7 @@ namespace GameCore::Common::Game::Effects {
 
 class MoveSpeedEffect : public BaseEffect, public Properties::IPropertyModifierProperty {
 public:
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
 
     Cell<float> speed; ///< 0.25 is a quarter faster
 
@@ -55,7 +55,7 @@ private:
 class ManiacSlowdownEffect final : public BaseEffect, public Properties::IPropertyModifierProperty {
 public:
     EffectType effectType() const override { return EffectType::ManiacSlowdown; }
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
 
     Cell<float> slowdownValue;
 };
@@ -68,7 +68,7 @@ public:
     static constexpr float StandstillSeconds = 1;
 
     EffectType effectType() const override { return EffectType::HolyWater; }
-    std::shared_ptr<ICell<float>> GetPropertyBonus(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyBonus(CharacterPropertyEnum property) override;
 };
 
 } // namespace GameCore::Common::Game::Effects

@@ -12,9 +12,9 @@ class WoundedEffect final : public BaseEffect,
                             public Properties::IPropertyModifierProperty {
 public:
     EffectType effectType() const override { return EffectType::Wounded; }
-    std::shared_ptr<ICell<Data::PlayerState>> State() override;
+    std::shared_ptr<ICell<PlayerState>> State() override;
     /// Changes the speed by `wounded_speed`, except during the adrenaline rush.
-    std::shared_ptr<ICell<float>> GetPropertyModifier(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
 };
 
 /// Stops its carrier, cancels the current ability and denies movement.
@@ -23,7 +23,7 @@ class StunEffect : public BaseEffect,
                    public Properties::IDenyProperty<Properties::IMoveAction> {
 public:
     EffectType effectType() const override { return EffectType::Stunned; }
-    std::shared_ptr<ICell<Data::PlayerState>> State() override;
+    std::shared_ptr<ICell<PlayerState>> State() override;
     std::shared_ptr<ICell<bool>> Deny() override;
 
 private:
@@ -39,19 +39,19 @@ class GrenadeStunEffect final : public StunEffect {};
 class LockedEffect final : public StunEffect {
 public:
     EffectType effectType() const override { return EffectType::Locked; }
-    std::shared_ptr<ICell<Data::PlayerState>> State() override;
+    std::shared_ptr<ICell<PlayerState>> State() override;
 };
 
 class DeadEffect final : public StunEffect {
 public:
     EffectType effectType() const override { return EffectType::Dead; }
-    std::shared_ptr<ICell<Data::PlayerState>> State() override;
+    std::shared_ptr<ICell<PlayerState>> State() override;
 };
 
 class EscapedEffect final : public BaseEffect, public Properties::IStateProperty {
 public:
     EffectType effectType() const override { return EffectType::Escaped; }
-    std::shared_ptr<ICell<Data::PlayerState>> State() override;
+    std::shared_ptr<ICell<PlayerState>> State() override;
 };
 
 } // namespace GameCore::Common::Game::Effects

@@ -61,7 +61,7 @@ private:
     void OnRemoteStart() override { ClearCache(); }
     void OnRemoteCancel() override { ClearCache(); }
 
-    void DisguiseAs(const Data::PlayerObject& model);
+    void DisguiseAs(const PlayerObject& model);
     /// Makes the movement validator look up the body of the new character.
     void ClearCache();
 };

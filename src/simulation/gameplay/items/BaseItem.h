@@ -9,12 +9,8 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <typeindex>
 #include <utility>
-
-namespace GameCore::Data {
-class GameInstance;
-class PlayerObject;
-} // namespace GameCore::Data
 
 namespace GameCore::Common::Game::Abilities {
 class BaseItemAbility;
@@ -29,28 +25,28 @@ public:
     /// What the items of one family share.
     struct Family {
         ItemGroupTypes group;
-        Abilities::BaseItemAbility* (*ability)(Data::PlayerObject& carrier);
+        Abilities::BaseItemAbility* (*ability)(PlayerObject& carrier);
     };
 
     void Constructed();
     void Dispose() override;
 
-    Data::DropEntityTypes Type() const final;
+    Data::DropEntityTypes Type() const final { return Data::DropEntityTypes::Item; }
     Data::RoleFlags CanBePickedBy() const final { return ToFlag(item.role); }
-    std::shared_ptr<Data::IDropStatus> CreateDropStatus(Data::PlayerObject& player) final;
+    std::shared_ptr<Data::IDropStatus> CreateDropStatus(PlayerObject& player) final;
 
     /// The player's part of a use, on the copy where he acts.
     void ApplyClient() { ApplyClientInternal(*carrier.value()); }
     /// Starts the group's cooldown and consumes one unit. Does nothing off the server.
     void Trigger();
     /// Does nothing off the server.
-    void Apply(Data::PlayerObject& target);
+    void Apply(PlayerObject& target);
 
     /// Make a cell of the item's ability follow the item's own check, if it has one. The item keeps its
     /// checks, so none outlives the match.
-    void OverrideTargetValidation(Data::GameInstance& target, Cell<bool>& validationCell);
-    void OverrideAvailableDistanceValidation(
-        Data::GameInstance& user, Data::GameInstance& target, Cell<bool>& validationCell);
+    void OverrideTargetValidation(GameInstance& target, Cell<bool>& validationCell);
+    void
+    OverrideAvailableDistanceValidation(GameInstance& user, GameInstance& target, Cell<bool>& validationCell);
     virtual bool OverridesTargetValidation() const { return false; }
     bool OverridesAvailableDistance() const { return Range() > 0; }
 
@@ -64,6 +60,8 @@ public:
     Abilities::BaseItemAbility* Ability() const;
     Cell<int>& count() const;
     Cell<bool>& unlimited() const;
+    /// Returns a new cell that is true while the count is above 0.
+    std::shared_ptr<ICell<bool>> InStock() const;
     std::int16_t instanceId() const; ///< of the drop object, or 0
     /// The remaining part of the group's cooldown; 0 without a carrier.
     const Cell<float>& GetCooldown() const { return cooldownPart; }
@@ -72,26 +70,29 @@ public:
 
     const ItemData item;
     std::int32_t level = 1;
-    Cell<Data::PlayerObject*> carrier;
-    Data::PlayerObject* carrierConstant = nullptr; ///< the last carrier, also after the item left its slot
+    Cell<PlayerObject*> carrier;
+    PlayerObject* carrierConstant = nullptr; ///< the last carrier, also after the item left its slot
     Cell<bool> SelectedAsAutoCastItem;
 
 protected:
     using Validation = std::shared_ptr<ICell<bool>>;
+    static constexpr float Percent = 0.01f;
 
     BaseItem(ItemData data, Family itemFamily) : item(std::move(data)), family(itemFamily) {}
 
     /// Called for each new carrier. Subscriptions belong in `carrierTails`.
-    virtual void OnCarrierChangedInternal(Data::PlayerObject&) {}
-    virtual void ApplyClientInternal(Data::PlayerObject&) {}
-    virtual void ApplyInternal(Data::PlayerObject&) {}
+    virtual void OnCarrierChangedInternal(PlayerObject&) {}
+    virtual void ApplyClientInternal(PlayerObject&) {}
+    virtual void ApplyInternal(PlayerObject&) {}
     /// By default no target is valid.
-    virtual Validation CreateTargetValidation(Data::PlayerObject& target) const;
+    virtual Validation CreateTargetValidation(PlayerObject& target) const;
+    /// Returns a cell that is true while the effect is off.
+    static Validation Lacks(const PlayerObject& target, std::type_index effect);
 
     ConnectionCollector carrierTails; ///< disposed whenever the carrier changes
 
 private:
-    void OnCarrierChanged(Data::PlayerObject* player);
+    void OnCarrierChanged(PlayerObject* player);
 
     const Family family;
     Cell<float> cooldownPart;

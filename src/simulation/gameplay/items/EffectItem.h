@@ -3,7 +3,6 @@
 #include "simulation/gameplay/items/BaseItem.h"
 
 #include <typeindex>
-#include <utility>
 
 namespace GameCore::Common::Game::Items {
 
@@ -16,13 +15,13 @@ protected:
     EffectItem(const ItemData& data, Family itemFamily, std::type_index startedEffect)
         : BaseItem(data, itemFamily), effect(startedEffect) {}
 
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override { return Lacks(target, effect); }
     /// Runs before the effect starts, to write the item's values into it.
-    virtual void Prepare(Data::PlayerObject&) const {}
+    virtual void Prepare(PlayerObject&) const {}
     virtual float EffectDuration() const { return values().duration; }
 
 private:
-    void ApplyInternal(Data::PlayerObject& target) final;
+    void ApplyInternal(PlayerObject& target) final;
 
     const std::type_index effect;
 };

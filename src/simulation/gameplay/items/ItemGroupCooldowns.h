@@ -14,7 +14,7 @@ class ItemGroupCooldownState final : public Data::GameInstanceStateComplex {
 public:
     explicit ItemGroupCooldownState(ItemGroupTypes key);
 
-    void InitServer();
+    void InitServer() { isServer = true; }
     void InitClient();
     /// `cooldown` already includes the factor `cooldownMod`.
     void StartCooldown(float cooldown, float cooldownMod);
@@ -50,7 +50,7 @@ public:
     std::shared_ptr<ICell<float>> GetGroupCooldownPartCell(ItemGroupTypes group) const;
 
 private:
-    std::vector<IGameInstanceState*> GatherStates() override;
+    std::vector<IGameInstanceState*> GatherStates() override { return NumberInOrder(Cooldowns); }
     ItemGroupCooldownState& StateOf(ItemGroupTypes group) const;
 
     std::vector<std::shared_ptr<ItemGroupCooldownState>> Cooldowns;

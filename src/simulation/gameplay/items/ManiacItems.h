@@ -15,7 +15,7 @@ public:
 
 protected:
     using BaseItem::BaseItem;
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
 };
 
 /// Slows a survivor who isn't slowed yet.
@@ -24,8 +24,8 @@ public:
     explicit Stone(const ItemData& data);
 
 private:
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
-    void ApplyInternal(Data::PlayerObject& target) override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
+    void ApplyInternal(PlayerObject& target) override;
 };
 
 /// Wounds a healthy survivor, and stuns a wounded one.
@@ -34,7 +34,7 @@ public:
     explicit ThrowingKnife(const ItemData& data);
 
 private:
-    void ApplyInternal(Data::PlayerObject& target) override;
+    void ApplyInternal(PlayerObject& target) override;
 };
 
 /// Wounds and stuns at once.
@@ -43,7 +43,7 @@ public:
     explicit Spear(const ItemData& data);
 
 private:
-    void ApplyInternal(Data::PlayerObject& target) override;
+    void ApplyInternal(PlayerObject& target) override;
 };
 
 class FuryPotion final : public EffectItem {
@@ -51,7 +51,7 @@ public:
     explicit FuryPotion(const ItemData& data);
 
 private:
-    void Prepare(Data::PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 
 class MadnessPotion final : public EffectItem {
@@ -59,7 +59,7 @@ public:
     explicit MadnessPotion(const ItemData& data);
 
 private:
-    void Prepare(Data::PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 
 /// Never used: while a charge is left every hit is critical, and each critical hit takes one. The charges
@@ -73,7 +73,7 @@ public:
     std::shared_ptr<ICell<bool>> Allow() override;
 
 private:
-    void OnCarrierChangedInternal(Data::PlayerObject& player) override;
+    void OnCarrierChangedInternal(PlayerObject& player) override;
 
     std::shared_ptr<ICell<bool>> allow;
 };
@@ -84,7 +84,7 @@ protected:
     ManiacInvisibleItem(const ItemData& data, std::type_index startedEffect);
 
 private:
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
 };
 
 class InvisibleCloak final : public ManiacInvisibleItem {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Routine.h"
 #include "reactive/cells/CellsGraph.h"
+#include "simulation/fwd.h"
 #include "simulation/gameplay/items/ItemGroupCooldowns.h"
 #include "simulation/properties/PropertyCarrierSet.h"
 #include "simulation/replication/GameInstanceStateComplex.h"
@@ -12,13 +13,7 @@
 #include <typeindex>
 #include <vector>
 
-namespace GameCore::Data {
-class PlayerObject;
-}
-
 namespace GameCore::Common::Game::Items {
-
-class BaseItem;
 
 /// The item slots and item cooldowns of one player. A slot only refers to its item, which a drop object owns.
 class PlayerItems final : public Data::GameInstanceStateComplex, public Properties::PropertyCarrierSet {
@@ -26,7 +21,7 @@ public:
     using Slot = Cell<BaseItem*>;
     static constexpr std::size_t SlotCount = 4;
 
-    explicit PlayerItems(Data::PlayerObject& owner);
+    explicit PlayerItems(PlayerObject& owner);
 
     void Start();
     void Dispose() override;
@@ -59,7 +54,7 @@ public:
     CellsGraph UpdateGraph; ///< the parent graph of this player's drop statuses
 
 private:
-    std::vector<IGameInstanceState*> GatherStates() override;
+    std::vector<IGameInstanceState*> GatherStates() override { return NumberInOrder(members); }
     std::vector<Contributor> Contributors() override;
     CarrierCells Places() override;
 
@@ -72,9 +67,9 @@ private:
     Engine::Routine UpdateGraphCoro(float period);
     Engine::Routine UpdateGroupCooldowns();
 
-    Data::PlayerObject* player;
+    PlayerObject* player;
     std::vector<std::shared_ptr<Slot>> slotCells;
-    std::vector<IGameInstanceState*> slotStates; ///< the same objects, as replicated values
+    std::vector<std::shared_ptr<IGameInstanceState>> members; ///< in the order of their replication keys
     std::shared_ptr<ICell<bool>> hasEmptySlot;
     BaseItem* autoCastItem = nullptr;
     ConnectionCollector tails;

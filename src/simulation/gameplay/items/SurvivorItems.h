@@ -13,8 +13,8 @@ public:
     explicit HealItem(const ItemData& data);
 
 private:
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
-    void Prepare(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 class MedKit final : public HealItem {
     using HealItem::HealItem;
@@ -33,7 +33,7 @@ public:
     explicit Bandage(const ItemData& data);
 
 private:
-    void Prepare(Data::PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 
 class RepairItem : public EffectItem {
@@ -41,7 +41,7 @@ public:
     explicit RepairItem(const ItemData& data);
 
 private:
-    void Prepare(Data::PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 class Nippers final : public RepairItem {
     using RepairItem::RepairItem;
@@ -59,7 +59,7 @@ protected:
     Grenade(const ItemData& data, Family itemFamily);
 
 private:
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
     float EffectDuration() const override;
 };
 class SmallGrenade final : public Grenade {
@@ -84,7 +84,7 @@ public:
     explicit HolyWater(const ItemData& data);
 
 private:
-    Validation CreateTargetValidation(Data::PlayerObject& target) const override;
+    Validation CreateTargetValidation(PlayerObject& target) const override;
     float EffectDuration() const override;
 };
 
@@ -94,7 +94,7 @@ public:
     explicit SurvivorEnergyPotionItem(const ItemData& data);
 
 private:
-    void Prepare(Data::PlayerObject& target) const override;
+    void Prepare(PlayerObject& target) const override;
 };
 class EnergyDrink final : public SurvivorEnergyPotionItem {
     using SurvivorEnergyPotionItem::SurvivorEnergyPotionItem;

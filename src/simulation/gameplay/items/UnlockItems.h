@@ -17,10 +17,10 @@ public:
     bool Usable() const override { return false; }
     bool ShownInCage() const override { return true; }
     std::shared_ptr<ICell<bool>> Allow() override;
-    std::shared_ptr<ICell<float>> GetPropertyBonus(Data::CharacterPropertyEnum property) override;
+    std::shared_ptr<ICell<float>> GetPropertyBonus(CharacterPropertyEnum property) override;
 
 private:
-    void ApplyClientInternal(Data::PlayerObject& player) override;
+    void ApplyClientInternal(PlayerObject& player) override;
 
     std::shared_ptr<ICell<bool>> allow;
 };
@@ -36,8 +36,8 @@ public:
     std::shared_ptr<ICell<bool>> Allow() override;
 
 private:
-    void ApplyClientInternal(Data::PlayerObject& player) override;
-    void OnCarrierChangedInternal(Data::PlayerObject& player) override;
+    void ApplyClientInternal(PlayerObject& player) override;
+    void OnCarrierChangedInternal(PlayerObject& player) override;
 
     bool freeUse = false; ///< the current try doesn't need the key
 };

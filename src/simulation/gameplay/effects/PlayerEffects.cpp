@@ -1,0 +1,133 @@
+#include "simulation/gameplay/effects/PlayerEffects.h"
+
+#include "engine/core/Format.h"
+#include "engine/core/Make.h"
+#include "engine/core/TypeName.h"
+#include "simulation/gameplay/effects/BloodRageEffect.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
+#include "simulation/gameplay/effects/BrokenHeartEffect.h"
+#include "simulation/gameplay/effects/CompassEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/gameplay/effects/StealthEffects.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+#include "tools/logging/Logger.h"
+
+#include <stdexcept>
+#include <string>
+
+namespace GameCore::Common::Game::Effects {
+
+using GameSimulation::Utils::LogSettings;
+
+namespace {
+
+template <class... TEffect>
+std::vector<std::shared_ptr<BaseEffect>> MakeEffects() {
+    static_assert(sizeof...(TEffect) <= 32, "An update marks the members of a group in a 32-bit mask");
+    return {Engine::Make<TEffect>()...};
+}
+
+/// The position in this list is the replication key.
+std::vector<std::shared_ptr<BaseEffect>> MakeAllEffects() {
+    return MakeEffects<
+        AdrenalineEffect,
+        AncientMaskEffect,
+        AssistanceEffect,
+        AuraOfWisdomEffect,
+        BaseBrokenHeartEffect,
+        BloodRageEffect,
+        BloodThirstEffect,
+        BrokenHeartEffect,
+        DeadEffect,
+        DrakulaCloakEffect,
+        EnergyDrinkEffect,
+        EscapedEffect,
+        FacesOfDeathEffect,
+        FlashlightEffect,
+        FuryEffect,
+        GrenadeStunEffect,
+        HealItemEffect,
+        HealItemSmallEffect,
+        HolyWaterEffect,
+        InvisibilityEffect,
+        InvisibilityProtectionEffect,
+        LockedEffect,
+        LonelinessEffect,
+        MadnessEffect,
+        ManiacSlowdownEffect,
+        RepairItemEffect,
+        ShowManiacEffect,
+        ShowSurvivorEffect,
+        SlowEffect,
+        StunnedEffect,
+        UnlockItemEffect,
+        WoundedEffect>();
+}
+
+std::string ShortNameOf(std::type_index type) {
+    const std::string name = Engine::TypeName(type);
+    return name.substr(name.rfind(':') + 1);
+}
+
+} // namespace
+
+PlayerEffects::PlayerEffects(PlayerObject& owner) : player(&owner), effects(MakeAllEffects()) {
+    for (const auto& effect : effects) effect->carrier = player;
+}
+
+auto PlayerEffects::Contributors() -> std::vector<Contributor> {
+    std::vector<Contributor> contributors;
+    for (const auto& effect : effects) contributors.push_back({effect.get(), effect->active()});
+    return contributors;
+}
+
+void PlayerEffects::Start() {
+    for (const auto& effect : effects) effect->Init();
+    player->level->timer.tickStream.Listen([this](float delta) { Tick(delta); }).AddTo(tails);
+}
+
+void PlayerEffects::Tick(float delta) {
+    if (!player->level->ReadyStream.value()) return;
+    for (const auto& effect : effects) {
+        if (!player->level->Disposing()) effect->Step(delta);
+    }
+}
+
+void PlayerEffects::Dispose() {
+    tails.Dispose();
+    ClearSums();
+    GameInstanceStateComplex::Dispose();
+}
+
+BaseEffect* PlayerEffects::GetEffect(std::type_index type) const {
+    for (const auto& effect : effects) {
+        if (type == typeid(*effect)) return effect.get();
+    }
+    return nullptr;
+}
+
+BaseEffect& PlayerEffects::Member(std::type_index type) const {
+    if (BaseEffect* const effect = GetEffect(type)) return *effect;
+    throw std::logic_error("Players have no effect " + ShortNameOf(type));
+}
+
+void PlayerEffects::StartEffect(std::type_index type, float duration) {
+    Member(type).Start(duration);
+    player->level->logger->Log(
+        [&] {
+            return Engine::Format(
+                "{0} started on {1}, duration: {2}", ShortNameOf(type), player->instanceId, duration);
+        },
+        {LogSettings::Effects});
+}
+
+void PlayerEffects::CancelEffect(std::type_index type) {
+    Member(type).Cancel();
+    player->level->logger->Log(
+        [&] { return Engine::Format("{0} canceled on {1}", ShortNameOf(type), player->instanceId); },
+        {LogSettings::Effects});
+}
+
+} // namespace GameCore::Common::Game::Effects
