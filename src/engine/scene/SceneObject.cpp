@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
 #include "engine/scene/Stage.h"
+#include "engine/scene/templates/Describe.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -15,6 +16,8 @@ namespace {
 class DestructionTimer final : public Component {};
 
 } // namespace
+
+const FieldTable Component::fields = Describe<Component>("Component").Field("enabled", &Component::enabled);
 
 Component::Component(const Component& original)
     : Referent(original), copier(original.copier), enabledFlag(original.enabledFlag) {}

@@ -35,9 +35,13 @@ class SceneObject;
 /// those of all its ancestors.
 class Component : public Referent {
 public:
+    /// What templates may set on every component. See `Describe`.
+    static const FieldTable fields;
+
     Handle<SceneObject> object() const;
-    /// The transform of the component's object.
+    // Those of the component's object.
     Transform& transform() const;
+    int layer() const;
 
     /// The component's own flag. Its callbacks run inside the call that makes it work or stop working.
     bool enabled() const { return enabledFlag; }
@@ -214,6 +218,7 @@ private:
 };
 
 inline Transform& Component::transform() const { return ownObject->transform(); }
+inline int Component::layer() const { return ownObject->layer(); }
 
 template <std::derived_from<Component> T, class... Arguments>
 Handle<T> SceneObject::Add(Arguments&&... arguments) {

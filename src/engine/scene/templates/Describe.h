@@ -51,6 +51,8 @@ class Describe {
 public:
     /// A record has no name.
     explicit Describe(std::string className = {}) : list{std::move(className)} {
+        if constexpr (std::derived_from<T, Component> && !std::same_as<T, Component>)
+            list.base = &Component::fields;
         if constexpr (std::derived_from<T, Component> && std::default_initializable<T>)
             list.addTo = [](SceneObject& object) -> Handle<Component> { return object.Add<T>(); };
     }

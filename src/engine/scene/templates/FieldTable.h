@@ -17,6 +17,8 @@ struct FieldInfo {
     /// What a reference that the file doesn't set takes from the descendant that is named like the field.
     enum class Default { Nothing, Descendant, DescendantIfAny, ChildrenOfDescendant };
 
+    bool isReference() const { return unset != Default::Nothing; }
+
     std::string name;
     /// The target is a `Component*`, or points to the record.
     std::function<void(void* target, std::string_view text, const References&)> set{};

@@ -1,0 +1,13 @@
+#include "engine/platform/Renderer.h"
+
+#include <GLES3/gl3.h>
+
+namespace Engine {
+
+void Renderer::Draw(PixelSize size) {
+    glViewport(0, 0, size.width, size.height);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+} // namespace Engine

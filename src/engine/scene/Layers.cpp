@@ -1,0 +1,49 @@
+#include "engine/scene/Layers.h"
+
+#include "engine/scene/templates/Element.h"
+#include "engine/scene/templates/FieldValues.h"
+
+#include <span>
+
+namespace Engine {
+namespace {
+
+constexpr int LayerCount = 32;
+
+std::string_view LayerNumberText(std::string_view name) {
+    if (const Element* const layers = Element::Load("layers")) {
+        for (const Element& layer : layers->children) {
+            if (layer.Get("name") == name) return layer.Get("number");
+        }
+    }
+    return name;
+}
+
+LayerMask MaskOfLayers(std::span<const std::string_view> names) {
+    LayerMask mask;
+    for (const std::string_view name : names) mask.bits |= 1u << Layers::Number(name);
+    return mask;
+}
+
+} // namespace
+
+void ParseField(std::string_view text, LayerMask& value) {
+    constexpr std::string_view Except = "all except ";
+    if (text == "all")
+        value = LayerMask::All;
+    else if (text.starts_with(Except))
+        value = {~Parsed<LayerMask>(text.substr(Except.size())).bits};
+    else
+        value = MaskOfLayers(SplitList(text));
+}
+
+int Layers::Number(std::string_view name) {
+    const std::string_view digits = LayerNumberText(name);
+    if (digits.find_first_not_of("0123456789") != digits.npos || Parsed<int>(digits) >= LayerCount)
+        ThrowExpected("a layer", name);
+    return Parsed<int>(digits);
+}
+
+LayerMask Layers::Mask(std::initializer_list<std::string_view> names) { return MaskOfLayers(names); }
+
+} // namespace Engine

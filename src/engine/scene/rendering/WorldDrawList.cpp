@@ -1,0 +1,135 @@
+#include "engine/scene/rendering/WorldDrawList.h"
+
+#include "engine/core/Mathf.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
+namespace Engine {
+namespace {
+
+constexpr float FaintestOpacity = 0.004f;
+constexpr float LeastOpacityForShadows = 0.5f;
+constexpr float LightFadeDistance = 3;
+
+LocalLight LocalLightOf(const Light& light) {
+    const bool isSpot = light.kind == Light::Kind::Spot;
+    return {
+        light.transform().position(),
+        light.range,
+        isSpot ? light.transform().forward() : Vector3{},
+        isSpot ? std::cos(Mathf::Radians(light.angle / 2)) : -1,
+        light.color,
+        light.intensity};
+}
+
+SolidInstance InstanceOf(Affine cubeToWorld, const Material& material) {
+    // Every shape is symmetric in x, so this only keeps the faces of a mirrored one pointing outwards.
+    if (cubeToWorld.Determinant() < 0) cubeToWorld.x = -cubeToWorld.x;
+    return {
+        cubeToWorld,
+        material.color.WithAlpha(material.opacity()),
+        material.overlay,
+        material.glow,
+        material.grain};
+}
+
+} // namespace
+
+void WorldDrawList::Collect(const Camera& camera) {
+    view = Frustum::Of(camera);
+    air = Atmosphere::All().empty() ? Air() : *Atmosphere::All().back();
+    CollectLights();
+    if (sun) shadowVolume = ShadowVolume::Around(view, sun->transform().rotation());
+    CollectSolids(camera.cullingMask);
+    CollectSprites(camera.cullingMask);
+}
+
+void WorldDrawList::CollectLights() {
+    sun = nullptr;
+    lights.clear();
+    for (const Light* const light : Light::All()) {
+        if (light->intensity <= 0 || light->range <= 0) continue;
+        if (light->kind == Light::Kind::Directional)
+            sun = light;
+        else if (view.Touches(light->transform().position(), light->range))
+            lights.push_back(LocalLightOf(*light));
+    }
+    if (lights.size() > MaxLights) KeepNearestLights();
+}
+
+// A light fades as it comes close to losing its place, so that none pops while the camera moves.
+void WorldDrawList::KeepNearestLights() {
+    const auto distance = [this](const LocalLight& light) { return light.position.Distance(view.focus); };
+    std::ranges::sort(lights, {}, distance);
+    const float firstDropped = distance(lights[MaxLights]);
+    lights.resize(MaxLights);
+    for (LocalLight& light : lights)
+        light.intensity *= Mathf::Clamp01((firstDropped - distance(light)) / LightFadeDistance);
+}
+
+void WorldDrawList::CollectSolids(LayerMask layers) {
+    for (auto& instances : shadowCasters) instances.clear();
+    for (auto& instances : opaque) instances.clear();
+    translucent.clear();
+    for (const Solid* const solid : Solid::All()) {
+        if (layers.Contains(solid->layer()) && solid->material.opacity() >= FaintestOpacity) Add(*solid);
+    }
+
+    const auto height = [](const SolidInstance& instance) { return instance.cubeToWorld.origin.y; };
+    const auto depth = [this](const Translucent& solid) {
+        return view.DepthOf(solid.instance.cubeToWorld.origin);
+    };
+    for (auto& instances : opaque) std::ranges::sort(instances, std::greater(), height);
+    std::ranges::sort(translucent, std::greater(), depth);
+}
+
+void WorldDrawList::Add(const Solid& solid) {
+    const Affine cube = solid.cubeToWorld();
+    const float radius = cube.CubeBounds().size.Length() / 2;
+    const float opacity = solid.material.opacity();
+    const auto shape = static_cast<std::size_t>(solid.shape);
+
+    const bool castsShadow = sun && solid.shadows != Shadows::Off && opacity >= LeastOpacityForShadows;
+    if (castsShadow && shadowVolume.Touches(cube.origin, radius))
+        shadowCasters[shape].push_back(InstanceOf(cube, solid.material));
+
+    if (solid.shadows == Shadows::Only || !view.Touches(cube.origin, radius)) return;
+    if (opacity > 1 - FaintestOpacity)
+        opaque[shape].push_back(InstanceOf(cube, solid.material));
+    else
+        translucent.push_back({solid.shape, InstanceOf(cube, solid.material)});
+}
+
+void WorldDrawList::CollectSprites(LayerMask layers) {
+    offeredSprites.clear();
+    for (const SpriteSource* const source : SpriteSource::All()) {
+        if (layers.Contains(source->layer())) source->AppendSprites(offeredSprites);
+    }
+    sprites.clear();
+    for (const WorldSprite& sprite : offeredSprites) {
+        if (sprite.color.a >= FaintestOpacity && view.Touches(sprite.position, sprite.size.Length() / 2))
+            sprites.push_back(Place(sprite));
+    }
+    std::ranges::sort(sprites, std::greater(), [this](const SpriteInstance& sprite) {
+        return view.DepthOf(sprite.center);
+    });
+}
+
+SpriteInstance WorldDrawList::Place(const WorldSprite& sprite) const {
+    const bool facesUp = sprite.facing == WorldSprite::Facing::Up;
+    const Vector3 right = facesUp ? Vector3::Right : view.viewToWorld.x;
+    const Vector3 up = facesUp ? Vector3::Forward : view.viewToWorld.y;
+    const float sine = std::sin(Mathf::Radians(sprite.angle));
+    const float cosine = std::cos(Mathf::Radians(sprite.angle));
+    return {
+        sprite.position,
+        (right * cosine - up * sine) * sprite.size.x,
+        (right * sine + up * cosine) * sprite.size.y,
+        sprite.color,
+        static_cast<float>(sprite.picture.index),
+        sprite.additive ? 0.f : 1.f};
+}
+
+} // namespace Engine

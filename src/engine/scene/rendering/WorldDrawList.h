@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/scene/rendering/Atmosphere.h"
+#include "engine/scene/rendering/Camera.h"
+#include "engine/scene/rendering/Light.h"
+#include "engine/scene/rendering/Solid.h"
+#include "engine/scene/rendering/SpriteSource.h"
+#include "engine/scene/rendering/ViewVolumes.h"
+
+#include <array>
+#include <cstddef>
+#include <vector>
+
+namespace Engine {
+
+// The instances consist of floats only, so that a renderer uploads them as they are.
+
+struct SolidInstance {
+    Affine cubeToWorld; ///< never mirrors
+    Color color;
+    Color overlay;
+    float glow;
+    float grain;
+};
+
+struct SpriteInstance {
+    Vector3 center;
+    Vector3 right; ///< from one side to the other
+    Vector3 up;
+    Color color;
+    float picture;
+    float cover; ///< 0 for an additive sprite, else 1
+};
+
+struct LocalLight {
+    Vector3 position;
+    float range;
+    Vector3 direction; ///< zero for a point light
+    float edgeCosine;  ///< of the angle between `direction` and the edge of the cone
+    Color color;
+    float intensity;
+};
+
+/// Everything that a camera shows of the world in one frame. A list that is reused stops allocating.
+class WorldDrawList {
+public:
+    static constexpr std::size_t MaxLights = 10;
+
+    using ByShape = std::array<std::vector<SolidInstance>, ShapeCount>;
+    struct Translucent {
+        Shape shape;
+        SolidInstance instance;
+    };
+
+    void Collect(const Camera& camera);
+
+    Frustum view;
+    Air air;
+    const Light* sun = nullptr; ///< the directional light, if any
+    ShadowVolume shadowVolume;
+    std::vector<LocalLight> lights;
+
+    ByShape shadowCasters;
+    ByShape opaque;                       ///< the highest first, which hide the most from a camera above
+    std::vector<Translucent> translucent; ///< back to front
+    std::vector<SpriteInstance> sprites;  ///< back to front
+
+private:
+    void CollectLights();
+    void KeepNearestLights();
+    void CollectSolids(LayerMask layers);
+    void Add(const Solid& solid);
+    void CollectSprites(LayerMask layers);
+    SpriteInstance Place(const WorldSprite& sprite) const;
+
+    std::vector<WorldSprite> offeredSprites;
+};
+
+} // namespace Engine
