@@ -35,10 +35,7 @@ void BaseAbility::Dispose() {
     CurrentSource = nullptr;
 }
 
-std::string BaseAbility::ToString() const {
-    const std::string fullName = Engine::TypeName(typeid(*this));
-    return fullName.substr(fullName.rfind(':') + 1);
-}
+std::string BaseAbility::ToString() const { return Engine::SimpleTypeName(typeid(*this)); }
 
 // The use.
 

@@ -15,7 +15,6 @@
 #include "tools/logging/Logger.h"
 
 #include <stdexcept>
-#include <string>
 
 namespace GameCore::Common::Game::Effects {
 
@@ -66,11 +65,6 @@ std::vector<std::shared_ptr<BaseEffect>> MakeAllEffects() {
         WoundedEffect>();
 }
 
-std::string ShortNameOf(std::type_index type) {
-    const std::string name = Engine::TypeName(type);
-    return name.substr(name.rfind(':') + 1);
-}
-
 } // namespace
 
 PlayerEffects::PlayerEffects(PlayerObject& owner) : player(&owner), effects(MakeAllEffects()) {
@@ -110,7 +104,7 @@ BaseEffect* PlayerEffects::GetEffect(std::type_index type) const {
 
 BaseEffect& PlayerEffects::Member(std::type_index type) const {
     if (BaseEffect* const effect = GetEffect(type)) return *effect;
-    throw std::logic_error("Players have no effect " + ShortNameOf(type));
+    throw std::logic_error("Players have no effect " + Engine::SimpleTypeName(type));
 }
 
 void PlayerEffects::StartEffect(std::type_index type, float duration) {
@@ -118,7 +112,10 @@ void PlayerEffects::StartEffect(std::type_index type, float duration) {
     player->level->logger->Log(
         [&] {
             return Engine::Format(
-                "{0} started on {1}, duration: {2}", ShortNameOf(type), player->instanceId, duration);
+                "{0} started on {1}, duration: {2}",
+                Engine::SimpleTypeName(type),
+                player->instanceId,
+                duration);
         },
         {LogSettings::Effects});
 }
@@ -126,7 +123,9 @@ void PlayerEffects::StartEffect(std::type_index type, float duration) {
 void PlayerEffects::CancelEffect(std::type_index type) {
     Member(type).Cancel();
     player->level->logger->Log(
-        [&] { return Engine::Format("{0} canceled on {1}", ShortNameOf(type), player->instanceId); },
+        [&] {
+            return Engine::Format("{0} canceled on {1}", Engine::SimpleTypeName(type), player->instanceId);
+        },
         {LogSettings::Effects});
 }
 
