@@ -1,0 +1,66 @@
+#include "engine/platform/world/WorldRenderer.h"
+
+#include "engine/core/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string_view>
+
+namespace Engine {
+namespace {
+
+constexpr int HardwareSamples = 4;
+constexpr float SoftwarePixels = 1280 * 720;
+constexpr float SoftwareSoftening = 0.3f; // pixels
+
+bool IsSoftwareRenderer() {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return std::ranges::any_of(std::initializer_list<std::string_view>{"llvmpipe", "softpipe", "SwiftShader"},
+        [name](std::string_view known) { return name.find(known) != name.npos; });
+}
+
+PixelSize LimitedForSoftware(PixelSize size) {
+    const auto width = static_cast<float>(size.width);
+    const auto height = static_cast<float>(size.height);
+    const float scale = std::min(std::sqrt(SoftwarePixels / (width * height)), 1.f);
+    return {Truncate(width * scale), Truncate(height * scale)};
+}
+
+} // namespace
+
+WorldRenderer::WorldRenderer() : isSoftware(IsSoftwareRenderer()) {}
+
+void WorldRenderer::Draw(const Camera& camera, PixelSize screen) {
+    camera.beforeCulling->Raise();
+    world.Collect(camera);
+    FitTarget(screen);
+    DrawWorld();
+
+    const Gl::Texture& picture = target->Resolve();
+    const Vector2 pixel{1 / static_cast<float>(target->size.width), 1 / static_cast<float>(target->size.height)};
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, screen.width, screen.height);
+    grading.Draw(picture, camera, isSoftware ? pixel * SoftwareSoftening : Vector2{});
+    camera.afterDrawing->Raise();
+}
+
+void WorldRenderer::FitTarget(PixelSize screen) {
+    const PixelSize size = isSoftware ? LimitedForSoftware(screen) : screen;
+    if (!target || target->size != size) target.emplace(size, isSoftware ? 0 : HardwareSamples);
+}
+
+void WorldRenderer::DrawWorld() {
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);
+    solids.DrawShadows(world);
+    target->Begin(world.air.fog);
+    solids.Draw(world);
+    sprites.Draw(world);
+
+    glDepthMask(GL_TRUE);
+    for (const GLenum feature : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND}) glDisable(feature);
+}
+
+} // namespace Engine
