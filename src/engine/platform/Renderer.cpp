@@ -4,7 +4,13 @@
 
 namespace Engine {
 
-void Renderer::Draw(PixelSize size) {
+void Renderer::Draw(PixelSize size) { DrawWorld(size); }
+
+void Renderer::DrawWorld(PixelSize size) {
+    if (const Handle<Camera> camera = Camera::Main()) {
+        if (!world) world.emplace();
+        return world->Draw(*camera, size);
+    }
     glViewport(0, 0, size.width, size.height);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/platform/Bitmap.h"
+#include "engine/platform/world/WorldRenderer.h"
+
+#include <optional>
 
 namespace Engine {
 
@@ -8,6 +11,11 @@ namespace Engine {
 class Renderer {
 public:
     void Draw(PixelSize size);
+
+private:
+    void DrawWorld(PixelSize size);
+
+    std::optional<WorldRenderer> world; // made with the first camera: menus need none of its shaders
 };
 
 } // namespace Engine

@@ -1,0 +1,95 @@
+#include "engine/platform/Window.h"
+
+#include "engine/scene/Probe.h"
+
+#include <SDL.h>
+#include <cstdlib>
+#include <gmock/gmock.h>
+#include <optional>
+
+namespace Engine {
+namespace {
+
+using testing::HasSubstr;
+
+class WindowTest : public StageFixture {
+protected:
+    WindowTest() {
+        ::setenv("SDL_VIDEODRIVER", "offscreen", true);
+        window.emplace(stage, "Test");
+        window->RunFrame();
+    }
+    ~WindowTest() override { ::unsetenv("SDL_VIDEODRIVER"); }
+
+    void Deliver(SDL_Event event) {
+        SDL_PushEvent(&event);
+        window->RunFrame();
+    }
+    void DeliverWindowEvent(Uint8 change) {
+        Deliver({.window = {SDL_WINDOWEVENT, 0, 0, change, 0, 0, 0, 0, 0}});
+    }
+    void DeliverFinger(Uint32 type, SDL_FingerID id) {
+        Deliver({.tfinger = {type, 0, 1, id, 0.5f, 0.25f, 0, 0, 1, 0}});
+    }
+    void DeliverKey(SDL_Scancode place, Uint8 repeat) {
+        Deliver({.key = {SDL_KEYDOWN, 0, 0, SDL_PRESSED, repeat, 0, 0, {place, 0, 0, 0}}});
+    }
+
+    std::optional<Window> window;
+    Input& input = stage.input();
+};
+
+TEST_F(WindowTest, TheMouseIsTheFirstFingerAndCountsFromTheBottom) {
+    Deliver({.button = {SDL_MOUSEBUTTONDOWN, 0, 0, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 10, 30}});
+    ASSERT_EQ(input.touches().size(), 1u);
+    EXPECT_EQ(input.touches()[0].finger, 0);
+    EXPECT_NEAR(input.touches()[0].position.Distance({10, input.screenSize.y - 30}), 0, 0.01f);
+}
+
+TEST_F(WindowTest, FingersGetTheLowestFreeNumber) {
+    DeliverFinger(SDL_FINGERDOWN, 70);
+    DeliverFinger(SDL_FINGERDOWN, 71);
+    DeliverFinger(SDL_FINGERUP, 70);
+    DeliverFinger(SDL_FINGERDOWN, 72);
+    ASSERT_EQ(input.touches().size(), 2u);
+    EXPECT_EQ(input.touches()[0].finger, 1);
+    EXPECT_EQ(input.touches()[1].finger, 0);
+    EXPECT_EQ(input.touches()[1].position, Vector2::Scale(input.screenSize, {0.5f, 0.75f}));
+}
+
+TEST_F(WindowTest, EscapeIsTheBackKeyAndOnlyEditingKeysRepeat) {
+    DeliverKey(SDL_SCANCODE_ESCAPE, 0);
+    EXPECT_TRUE(input.wasPressed(Key::Back));
+    DeliverKey(SDL_SCANCODE_ESCAPE, 1);
+    EXPECT_FALSE(input.wasPressed(Key::Back));
+    DeliverKey(SDL_SCANCODE_BACKSPACE, 1);
+    EXPECT_TRUE(input.wasPressed(Key::Backspace));
+}
+
+TEST_F(WindowTest, MinimisingPausesAndFramesGoOnWithoutDrawing) {
+    int drawn = 0;
+    const auto probe = MakeProbe("a");
+    probe->object()->Add<Camera>()->afterDrawing->Add([&] { ++drawn; });
+    window->RunFrame();
+    Taken();
+
+    DeliverWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(Taken(), "a.frame a.late ");
+    DeliverWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+    EXPECT_EQ(Taken(), "a.pause a.frame a.late ");
+    EXPECT_EQ(drawn, 2);
+    DeliverWindowEvent(SDL_WINDOWEVENT_RESTORED);
+    EXPECT_EQ(Taken(), "a.resume a.frame a.late ");
+    EXPECT_EQ(drawn, 3);
+}
+
+TEST_F(WindowTest, ClosingQuits) {
+    MakeProbe("a");
+    SDL_Event quit{.type = SDL_QUIT};
+    SDL_PushEvent(&quit);
+    window->Run();
+    EXPECT_THAT(Taken(), HasSubstr("a.quit"));
+}
+
+} // namespace
+} // namespace Engine
