@@ -14,7 +14,8 @@ std::string TypeName(std::type_index type) {
 
 std::string SimpleTypeName(std::type_index type) {
     const std::string name = TypeName(type);
-    return name.substr(name.rfind(':') + 1);
+    const std::size_t scope = name.substr(0, name.find('<')).rfind("::");
+    return scope == std::string::npos ? name : name.substr(scope + 2);
 }
 
 } // namespace Engine

@@ -57,12 +57,6 @@ void RegisterModule(const Comparers::Module& module) {
     }
 }
 
-std::string ShortName(std::type_index type) {
-    const std::string full = Engine::TypeName(type);
-    const std::size_t space = full.substr(0, full.find('<')).rfind("::");
-    return space == std::string::npos ? full : full.substr(space + 2);
-}
-
 } // namespace
 
 void Comparers::AddModule(Module module) {
@@ -115,6 +109,6 @@ const IAnyComparer& Comparers::Require(std::type_index type) {
 }
 
 Comparers::NoComparerException::NoComparerException(std::type_index type)
-    : Type(type), message("No comparer is registered. Type: " + ShortName(type) + ".") {}
+    : Type(type), message("No comparer is registered. Type: " + Engine::SimpleTypeName(type) + ".") {}
 
 } // namespace Quillmoss

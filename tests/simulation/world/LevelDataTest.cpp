@@ -1,0 +1,43 @@
+#include "simulation/world/LevelData.h"
+
+#include "simulation/objects/Door.h"
+#include "simulation/objects/Generator.h"
+#include "simulation/world/SpawnData.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace GameCore::Data {
+namespace {
+
+TEST(LevelData, ReadsWhatItWritesWithDefaultsForMissingKeys) {
+    const LevelData first = LevelData::FromJson(R"({
+        "map": {"right": 40},
+        "generators": [{"uniqueId": "g", "spawnPoint": {"position": {"x": 1, "y": 2}, "anchorsRaw": [3, 4]}}],
+        "doors": [{"hits": 4, "unknown": true}, {}],
+        "spawnPoints": [{"type": 1}]})");
+    const LevelData data = LevelData::FromJson(first.ToJson());
+
+    EXPECT_EQ(data.map.right, 40);
+    EXPECT_EQ(data.generators.at(0)->uniqueId, "g");
+    EXPECT_EQ(data.generators[0]->GetPosition(), Point(1, 2));
+    EXPECT_EQ(data.generators[0]->anchors(), std::vector{Point(3, 4)});
+    EXPECT_EQ(data.doors.at(0)->hits, 4);
+    EXPECT_EQ(data.doors.at(1)->hits, 3);
+    EXPECT_EQ(data.spawnPoints.at(0)->type, SpawnType::Maniac);
+    EXPECT_TRUE(data.gates.empty());
+}
+
+TEST(LevelData, TellsWhereAFileIsMalformed) {
+    for (const auto& [text, place] : {
+             std::pair{R"({"doors": [{}, {"hits": 5}]})", "doors[1]: hits"},
+             {R"({"cages": [{"spawnPoint": {"anchorsRaw": [1]}}]})", "cages[0]: spawnPoint: anchorsRaw"},
+             {R"({"spawnPoints": [{"hasRect": true}]})", "spawnPoints[0]: rectRaw"},
+         }) {
+        const auto read = [json = text] { LevelData::FromJson(json); };
+        EXPECT_THAT(read, ::testing::ThrowsMessage<std::runtime_error>(::testing::HasSubstr(place)));
+    }
+}
+
+} // namespace
+} // namespace GameCore::Data
