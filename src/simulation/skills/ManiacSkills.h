@@ -5,7 +5,8 @@
 namespace GameCore::Common::Game::Skills {
 
 /// Lets the maniac destroy a number of generators.
-class Destruct final : public ActiveSkill, public Properties::IAllowProperty<Properties::IDestroyGeneratorAction> {
+class Destruct final : public ActiveSkill,
+                       public Properties::IAllowProperty<Properties::IDestroyGeneratorAction> {
 public:
     std::shared_ptr<ICell<bool>> Allow() override { return hasUsesLeft; }
 
@@ -13,8 +14,9 @@ private:
     Abilities::BaseAbility* GetAbility() const override;
 };
 
-/// Makes the maniac's hits critical while it has uses left. A critical hit spends two, any other one.
-class InstantStun final : public ActiveSkill, public Properties::IAllowProperty<Properties::IInstantStunProperty> {
+/// Makes the maniac's hits critical while it has uses left. Each hit that lands spends one.
+class InstantStun final : public ActiveSkill,
+                          public Properties::IAllowProperty<Properties::IInstantStunProperty> {
 public:
     std::shared_ptr<ICell<bool>> Allow() override { return hasUsesLeft; }
 
