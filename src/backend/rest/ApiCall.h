@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace GameCore::Net::Rest {
+
+class StateMain;
+
+/// Where a request goes, and who hears of its outcome. Each run ends in exactly one of `onResponse`,
+/// `onInnerError`, `onBadResponse` and `onError`. Any handler may be absent.
+struct ApiCall {
+    static constexpr const char* ProtobufHeader = "application/x-protobuf";
+
+    std::string uri;
+    float timeout = 5;                   ///< seconds for each attempt
+    bool sequenced = true;               ///< otherwise it runs beside the queue
+    std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
+
+    /// When the request is queued, and again when it is repeated.
+    std::function<void()> onQueued;
+    /// With the HTTP status of every response, before the handlers below.
+    std::function<void(int status)> onGenericResponse;
+
+    /// Status 200 and inner code 0.
+    std::function<void(const StateMain&)> onResponse;
+    /// Another inner code, whatever the status.
+    std::function<void(int code, const std::string& message)> onInnerError;
+    /// A body that doesn't parse, or another status without an inner code.
+    std::function<void()> onBadResponse;
+    /// No response to any attempt.
+    std::function<void(const std::string& message)> onError;
+};
+
+} // namespace GameCore::Net::Rest

@@ -1,0 +1,92 @@
+#include "backend/rest/ApiCallProcess.h"
+
+#include "backend/common/Guarded.h"
+#include "backend/common/Log.h"
+#include "engine/net/Http.h"
+#include "messages/Encoding.h"
+#include "messages/clientProtocol.pb.h"
+
+#include <stdexcept>
+#include <utility>
+
+namespace GameCore::Net::Rest {
+namespace {
+
+constexpr int AttemptsPerRun = 3;
+
+/// What a handler throws must not end the queue.
+template <class Handler, class... Arguments>
+void RunHandler(const Handler& handler, const Arguments&... arguments) {
+    if (handler) Guarded("A handler of a backend call", [&] { handler(arguments...); });
+}
+
+std::optional<StateMain> ParseStateMain(const std::string& body) {
+    try {
+        return Messages::Parse<StateMain>(body);
+    } catch (const std::runtime_error& error) {
+        Log::WriteError(error.what());
+        return std::nullopt;
+    }
+}
+
+std::unique_ptr<Engine::HttpTransfer> StartAttempt(const ApiCall& call, const std::string& data) {
+    Log::Write(
+        "Send: content-type = {0}, uri: {1}, data length = {2}",
+        ApiCall::ProtobufHeader,
+        call.uri,
+        data.size());
+    auto request = Engine::HttpRequest::Post(call.uri, data, ApiCall::ProtobufHeader);
+    request.timeoutSeconds = call.timeout;
+    return Engine::Http::Current().Send(request);
+}
+
+} // namespace
+
+ApiCallProcess::ApiCallProcess(ApiCall description, std::string body)
+    : apiCall(std::move(description)), data(std::move(body)) {}
+
+Engine::Routine ApiCallProcess::Process() {
+    for (int attempt = 1; !disposed; ++attempt) {
+        const auto transfer = StartAttempt(apiCall, data);
+        ++sendAttemptNumber;
+        while (!disposed && !transfer->Poll()) co_yield Engine::NextFrame{};
+        if (disposed) co_return;
+        if (transfer->response().answered()) co_return HandleResponse(transfer->response());
+        if (attempt == AttemptsPerRun) co_return HandleFailure(transfer->response());
+        Log::Write("UWR Resend");
+    }
+}
+
+void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
+    Log::Write("UWR Done");
+    done = true;
+    RunHandler(apiCall.onGenericResponse, response.status);
+
+    const std::optional<StateMain> state = ParseStateMain(response.body);
+    const int innerCode = state ? state->error() : 0;
+    Log::Write("InnerCode: {0}", innerCode);
+    if (innerCode != 0) return RunHandler(apiCall.onInnerError, innerCode, state->descript());
+    if (!state || response.status != 200) return RunHandler(apiCall.onBadResponse);
+    successed = true;
+    RunHandler(apiCall.onResponse, *state);
+}
+
+void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
+    Log::Write(response.outcome == Engine::HttpResponse::Outcome::TimedOut ? "UWR Timeout" : "UWR Error");
+    RunHandler(apiCall.onError, response.error);
+}
+
+std::optional<float> ApiCallProcess::ShouldResend() const {
+    if (sendAttemptNumber < 1 || sendAttemptNumber > apiCall.resendingPeriods.size()) return std::nullopt;
+    return apiCall.resendingPeriods[sendAttemptNumber - 1];
+}
+
+Request ApiCallProcess::Repetition() const { return std::make_shared<ApiCallProcess>(apiCall, data); }
+
+void ApiCallProcess::Dispose() {
+    if (std::exchange(disposed, true)) return;
+    const Request alive = shared_from_this(); // the callback may release the last other reference
+    RunHandler(successed ? onSuccessed : onFailed);
+}
+
+} // namespace GameCore::Net::Rest

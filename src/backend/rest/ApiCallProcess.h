@@ -1,0 +1,59 @@
+#pragma once
+
+#include "backend/common/Callback.h"
+#include "backend/rest/ApiCall.h"
+#include "engine/core/Routine.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace Engine {
+struct HttpResponse;
+}
+
+namespace GameCore::Net::Rest {
+
+/// One request, shared by the queue and by whoever made it. It reports twice: to the handlers of its call
+/// while it runs, and to `OnSuccessed` or `OnFailed` when it is disposed.
+class ApiCallProcess : public std::enable_shared_from_this<ApiCallProcess> {
+public:
+    ApiCallProcess(ApiCall description, std::string body);
+
+    const ApiCall& call() const { return apiCall; }
+    /// A response has arrived, whatever it says.
+    bool IsDone() const { return done; }
+    bool Disposed() const { return disposed; }
+
+    void OnSuccessed(Callback<> callback) { onSuccessed = std::move(callback); }
+    void OnFailed(Callback<> callback) { onFailed = std::move(callback); }
+
+    /// One run, of up to three attempts. The runner keeps this object alive meanwhile.
+    Engine::Routine Process();
+    /// The seconds to wait before the next run; none when no resend is left.
+    std::optional<float> ShouldResend() const;
+    /// Lets the resend periods count from the start again.
+    void Reset() { sendAttemptNumber = 0; }
+    /// A new request with the same bytes, by which the backend recognises a repetition.
+    std::shared_ptr<ApiCallProcess> Repetition() const;
+
+    /// A request that hasn't been answered yet is never sent, or is aborted.
+    void Dispose();
+
+private:
+    void HandleResponse(const Engine::HttpResponse& response);
+    void HandleFailure(const Engine::HttpResponse& response);
+
+    ApiCall apiCall;
+    std::string data;
+    std::size_t sendAttemptNumber = 0;
+    bool done = false;
+    bool successed = false;
+    bool disposed = false;
+    Callback<> onSuccessed;
+    Callback<> onFailed;
+};
+
+using Request = std::shared_ptr<ApiCallProcess>;
+
+} // namespace GameCore::Net::Rest

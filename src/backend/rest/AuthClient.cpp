@@ -1,0 +1,177 @@
+#include "backend/rest/AuthClient.h"
+
+#include "backend/common/Log.h"
+#include "backend/ports/IAppState.h"
+#include "backend/ports/IConnectionDialogs.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/ConfigCache.h"
+#include "backend/rest/InnerCode.h"
+#include "engine/net/Device.h"
+#include "messages/clientProtocol.pb.h"
+
+#include <functional>
+#include <utility>
+
+namespace GameCore::Net::Rest {
+namespace {
+
+template <class AuthMessage>
+AuthMessage WithSignInIds(const Credentials& credentials, const RestSettings& settings) {
+    AuthMessage message;
+    message.set_deviceid(Credentials::DeviceId());
+    message.set_googleid(credentials.googleId().value_or(""));
+    message.set_appleid(settings.appleId);
+    return message;
+}
+
+} // namespace
+
+Request AuthClient::CallGetRegToken(Callback<> callback) {
+    ApiCall call = CreateGenericCall("/auth/getRegToken", "GetRegToken");
+    call.onQueued = [this, callback] { getRegTokenCallback = callback; };
+    call.onResponse = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
+    call.onInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
+    return Send(std::move(call), Auth::GetRegToken());
+}
+
+void AuthClient::OnGetRegTokenSuccess(const StateMain& answer) {
+    if (answer.regtoken().empty()) {
+        Log::WriteError("Reg token is null");
+        return OnGetRegTokenError(InnerCode::NoRegToken, "");
+    }
+    credentials().regToken(answer.regtoken());
+    getRegTokenCallback();
+}
+
+void AuthClient::OnGetRegTokenError(int code, const std::string& message) {
+    Log::WriteError("GetRegToken error: {0}, {1}", code, message);
+    if (code != InnerCode::NoRegToken) return;
+    IConnectionDialogs::Current().ShowNoConnection(
+        {connections, [this] { CallGetRegToken(getRegTokenCallback); }});
+}
+
+Request AuthClient::CallAuthCreate(Callback<bool> callback) {
+    const std::string regToken = credentials().regToken().value_or("");
+    if (regToken.empty()) {
+        CallGetRegToken({connections, [this, callback] { CallAuthCreate(callback); }});
+        return nullptr;
+    }
+    onAuthCreate = callback;
+    if (credentials().authToken()) return CallMain();
+
+    started = true;
+    Auth::Start message;
+    message.set_start(true);
+    message.set_deviceid(Credentials::DeviceId());
+    message.set_language(IAppState::Current().Language());
+    message.set_token(regToken);
+
+    ApiCall call = CreateGenericCall("/auth/create", "AuthCreate");
+    call.onResponse = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
+    call.onInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
+    call.onBadResponse = [this] { onAuthCreate(false); };
+    return Send(std::move(call), message);
+}
+
+void AuthClient::OnAuthCreateResponse(const StateMain& answer) {
+    DebugProtobufResponse(answer);
+    credentials().authToken(answer.token());
+    userCreated = true;
+    onAuthCreate(true);
+    CallMain();
+}
+
+void AuthClient::OnAuthCreateAlreadyExists(int code, const std::string& message) {
+    if (code == InnerCode::AccountExists && credentials().authToken()) {
+        CallAuthLogin();
+        return;
+    }
+    if (code == InnerCode::AccountExists) Log::WriteError("OnAuthCreateAlreadyExists & token is null");
+    if (code == InnerCode::InvalidRegToken) {
+        credentials().DeleteRegToken();
+        CallAuthCreate(onAuthCreate);
+    }
+    Log::WriteError("AuthCreate error: {0}, {1}", code, message);
+}
+
+Request AuthClient::CallAuthLogin(Callback<bool> callback) {
+    started = true;
+    auto message = WithSignInIds<Auth::Login>(credentials(), settings());
+    message.set_start(true);
+
+    ApiCall call = CreateGenericCall("/auth/login", "AuthLogin");
+    call.onQueued = [this, callback] { onLogin = callback; };
+    call.onResponse = [this](const StateMain& answer) {
+        credentials().authToken(answer.token());
+        onLogin.Take()(true);
+    };
+    call.onInnerError = [this](int, const std::string&) { onLogin.Take()(false); };
+    return Send(std::move(call), message);
+}
+
+Request AuthClient::CallAuthSave() {
+    ApiCall call = CreateGenericCall("/auth/save", "AuthSave");
+    call.onResponse = nullptr;
+    return Send(std::move(call), WithSignInIds<Auth::Save>(credentials(), settings()));
+}
+
+Request AuthClient::CallAuthReset() {
+    Request request = Send(CreateGenericCall("/auth/reset", "AuthReset"));
+    credentials().authToken("");
+    return request;
+}
+
+Request AuthClient::CallMain(Callback<bool> callback) {
+    Main message;
+    message.set_start(!std::exchange(started, true));
+    message.set_configversion(ConfigCache::configVersion());
+
+    ApiCall call = CreateGenericCall("/main", "Main");
+    call.onQueued = [this, callback] { onMain = callback; };
+    call.onResponse = std::bind_front(&AuthClient::OnMainResponse, this);
+    call.onInnerError = [this](int code, const std::string&) { OnMainError(code); };
+    return Send(std::move(call), message);
+}
+
+void AuthClient::OnMainResponse(const StateMain& answer) {
+    DebugProtobufResponse(answer);
+    ConfigCache::Apply(answer);
+    Data::Profile::OnSync(answer);
+    onMain.Take()(true);
+}
+
+void AuthClient::OnMainError(int code) {
+    switch (code) {
+    case InnerCode::TokenRejected:
+        return OnTokenRejected();
+    case InnerCode::MustQuit:
+        return IConnectionDialogs::Current().ShowQuit();
+    case InnerCode::OldVersion:
+    case InnerCode::OldBuild:
+        return IConnectionDialogs::Current().ShowNewVersion(CurrentMarket());
+    }
+}
+
+void AuthClient::OnTokenRejected() {
+    if (onMain) return onMain.Take()(false);
+    if (userCreated) return;
+    credentials().DeleteAuthToken();
+    CallAuthCreate();
+}
+
+void AuthClient::OnServerUpdate() {
+    const auto startAgain = [this] {
+        started = false;
+        CallMain();
+    };
+    IConnectionDialogs::Current().ShowServerUpdate({connections, startAgain});
+}
+
+std::string AuthClient::CurrentMarket() {
+    const Engine::Platform platform = Engine::Device::Current().platform();
+    return platform == Engine::Platform::IPhone ? "iTunes"
+        : platform == Engine::Platform::Android ? "Google Play"
+                                                : "";
+}
+
+} // namespace GameCore::Net::Rest

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "backend/rest/RestBase.h"
+
+#include <string>
+
+namespace GameCore::Net::Rest {
+
+/// The part of the backend client that signs the player in and loads the profile. It also reacts to the
+/// errors that any call may bring, since those lead back to the sign-in.
+class AuthClient : public RestBase {
+public:
+    using RestBase::RestBase;
+
+    Request CallGetRegToken(Callback<> callback = {});
+    /// Creates an account and then calls `CallMain`. Returns null when it first fetches a registration token.
+    /// With an auth token stored it only calls `CallMain`.
+    Request CallAuthCreate(Callback<bool> callback = {});
+    /// The callback gets false only when the backend refuses the login.
+    Request CallAuthLogin(Callback<bool> callback = {});
+    /// Attaches the device and the sign-in ids to the account.
+    Request CallAuthSave();
+    /// Empties the stored auth token at once.
+    Request CallAuthReset();
+    /// Loads the configuration and the profile. The callback gets false only when the token is rejected.
+    Request CallMain(Callback<bool> callback = {});
+
+    /// The name of the platform's store.
+    static std::string CurrentMarket();
+
+private:
+    void OnMainError(int code) override;
+    void OnServerUpdate() override;
+    void OnTokenRejected();
+    void OnGetRegTokenSuccess(const StateMain& answer);
+    void OnGetRegTokenError(int code, const std::string& message);
+    void OnAuthCreateResponse(const StateMain& answer);
+    void OnAuthCreateAlreadyExists(int code, const std::string& message);
+    void OnMainResponse(const StateMain& answer);
+
+    bool started = false; ///< a call of this run has told the backend of the start
+    bool userCreated = false;
+    Callback<> getRegTokenCallback;
+    Callback<bool> onAuthCreate;
+    Callback<bool> onLogin;
+    Callback<bool> onMain;
+    ConnectionCollector connections;
+};
+
+} // namespace GameCore::Net::Rest

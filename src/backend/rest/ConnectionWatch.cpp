@@ -1,0 +1,55 @@
+#include "backend/rest/ConnectionWatch.h"
+
+#include "backend/common/Log.h"
+#include "backend/ports/IAppState.h"
+#include "backend/ports/IConnectionDialogs.h"
+#include "tools/RoutineScheduler.h"
+
+namespace GameCore::Net::Rest {
+namespace {
+
+constexpr float DialogDelaySeconds = 2.5f;
+
+} // namespace
+
+ConnectionWatch::ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler& routines)
+    : queue(watched), scheduler(routines) {
+    queue.OnSeqProcStart.Listen([this] { OnSeqProcStart(); }).AddTo(connections);
+    queue.OnSeqProcDone.Listen([this] { closeStandbyScreen.value(true); }).AddTo(connections);
+    queue.OnSeqProcError.Listen([this] { OnSeqProcError(); }).AddTo(connections);
+}
+
+void ConnectionWatch::OnSeqProcStart() {
+    if (TryBeginStandby()) scheduler.StartCoroutine(ShowStandbyLater())->AddTo(standbyDelay);
+}
+
+void ConnectionWatch::OnSeqProcError() {
+    scheduler.StartCoroutine(ShowNoConnectionLater())->AddTo(connections);
+    if (TryBeginStandby()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
+}
+
+bool ConnectionWatch::TryBeginStandby() {
+    const IAppState& app = IAppState::Current();
+    if (app.MatchIsRunning() || !app.GameIsLoaded() || !closeStandbyScreen.value()) return false;
+    standbyDelay.Dispose(); // the delay of an earlier request must not count for this one
+    closeStandbyScreen.value(false);
+    return true;
+}
+
+Engine::Routine ConnectionWatch::ShowStandbyLater() {
+    co_yield scheduler.WaitSeconds(DialogDelaySeconds);
+    if (!closeStandbyScreen.value()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
+}
+
+Engine::Routine ConnectionWatch::ShowNoConnectionLater() {
+    co_yield scheduler.WaitSeconds(DialogDelaySeconds);
+    IConnectionDialogs::Current().ShowNoConnection({connections, [this] { Restart(); }});
+}
+
+void ConnectionWatch::Restart() {
+    closeStandbyScreen.value(true);
+    Log::Write("Restart");
+    queue.Repeat();
+}
+
+} // namespace GameCore::Net::Rest

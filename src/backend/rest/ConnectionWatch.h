@@ -1,0 +1,29 @@
+#pragma once
+
+#include "backend/rest/RequestQueue.h"
+#include "reactive/cells/Cell.h"
+
+namespace GameCore::Net::Rest {
+
+/// Shows the standby screen while a request is slow, and the no-connection dialog when it has failed.
+class ConnectionWatch {
+public:
+    /// Both outlive the watch.
+    ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler& routines);
+
+private:
+    void OnSeqProcStart();
+    void OnSeqProcError();
+    bool TryBeginStandby();
+    Engine::Routine ShowStandbyLater();
+    Engine::Routine ShowNoConnectionLater();
+    void Restart();
+
+    RequestQueue& queue;
+    Tools::RoutineScheduler& scheduler;
+    Cell<bool> closeStandbyScreen{true};
+    ConnectionCollector standbyDelay;
+    ConnectionCollector connections;
+};
+
+} // namespace GameCore::Net::Rest

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "backend/rest/ConnectionWatch.h"
+#include "backend/rest/Credentials.h"
+#include "backend/rest/RequestQueue.h"
+#include "backend/rest/RestSettings.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace google::protobuf {
+class Message;
+}
+
+namespace GameCore::Net::Rest {
+
+/// The part of the backend client that all calls share: the envelope, the queue and the default handlers.
+class RestBase {
+public:
+    /// Throws a std::runtime_error for a base URL that tokens may not travel to.
+    RestBase(RestSettings initial, Tools::RoutineScheduler& routines);
+    virtual ~RestBase() = default;
+
+    const RestSettings& settings() const { return currentSettings; }
+    void SetUrl(std::string url) { currentSettings.url(std::move(url)); }
+    Credentials& credentials() { return storedCredentials; }
+
+protected:
+    using Message = google::protobuf::Message;
+
+    /// A call whose answer goes into the profile, and whose inner errors go to `OnMainError`. The label
+    /// names it in the log.
+    ApiCall CreateGenericCall(std::string_view path, const std::string& label);
+    /// The same, but it reports its result first, and a failure of any kind as false.
+    ApiCall
+    CreateGenericCall(std::string_view path, const std::string& label, std::function<void(bool)> onResult);
+
+    /// Queues the call, in an envelope with the token and the time of this moment.
+    Request Send(ApiCall call, const Message& message);
+    Request Send(ApiCall call) { return SendData(std::move(call), {}); }
+
+    /// Logs the answer's fields, except for the tokens.
+    static void DebugProtobufResponse(const Message& message);
+    static void OnCommonResponse(const StateMain& answer);
+
+    Tools::RoutineScheduler& scheduler;
+
+private:
+    virtual void OnMainError(int code) = 0;
+    /// The backend has answered with status 502.
+    virtual void OnServerUpdate() = 0;
+
+    Request SendData(ApiCall call, std::string data);
+    std::string MakeContainer(std::string data);
+    std::uint64_t GetTimestamp();
+
+    RestSettings currentSettings;
+    Credentials storedCredentials{currentSettings};
+    std::int64_t lastTicks = 0;
+    RequestQueue queue{scheduler};
+    ConnectionWatch watch{queue, scheduler};
+};
+
+} // namespace GameCore::Net::Rest

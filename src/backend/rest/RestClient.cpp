@@ -1,0 +1,372 @@
+#include "backend/rest/RestClient.h"
+
+#include "backend/common/Guarded.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/InnerCode.h"
+#include "backend/rest/RestClientCarrier.h"
+#include "messages/Entries.h"
+#include "messages/clientProtocol.pb.h"
+#include "messages/serverProtocol.pb.h"
+
+#include <utility>
+
+namespace GameCore::Net::Rest {
+namespace {
+
+// The messages that have one field, by its name.
+
+template <class Inner>
+Inner WithId(int id) {
+    Inner message;
+    message.set_id(id);
+    return message;
+}
+
+template <class Inner>
+Inner WithCharacter(int charId) {
+    Inner message;
+    message.set_charid(charId);
+    return message;
+}
+
+template <class Inner>
+Inner WithWorkbench(int workbenchId) {
+    Inner message;
+    message.set_workbenchid(workbenchId);
+    return message;
+}
+
+template <class Inner>
+Inner WithRole(Data::Role role) {
+    Inner message;
+    message.set_role(role == Data::Role::Maniac);
+    return message;
+}
+
+Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
+    Game::Result message;
+    Game::Result::MatchResult& to = *message.mutable_result();
+    to.set_win(from.win());
+    to.set_gold(from.gold());
+    to.set_silver(from.silver());
+    to.set_force(from.force());
+    to.set_quit(from.quit());
+    to.set_bonuspercents(from.bonuspercents());
+    for (const auto& stat : from.stats()) Messages::Set(*to.mutable_stats(), stat.key(), stat.value());
+    for (const auto& stat : from.statscounter())
+        Messages::Set(*to.mutable_statscounter(), stat.key(), stat.value());
+    return message;
+}
+
+/// Replaces the default handling of inner errors, and reports a bad response in the same way.
+void ReportErrorsTo(ApiCall& call, const std::function<void(int, const std::string&)>& onError) {
+    call.onInnerError = onError;
+    call.onBadResponse = [onError] { onError(InnerCode::BadResponse, ""); };
+}
+
+} // namespace
+
+RestClient& RestClient::Inst() { return RestClientCarrier::FindOrCreate().client(); }
+
+ApiCall RestClient::CreateResultCall(
+    std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback) {
+    ApiCall call = CreateGenericCall(path, label, [&slot](bool success) { slot.Take()(success); });
+    call.onQueued = [&slot, callback] { slot = callback; };
+    return call;
+}
+
+// The profile
+
+Request RestClient::CallUserInfo() { return Send(CreateGenericCall("/user/info", "User")); }
+
+Request RestClient::CallUserConvert() { return Send(CreateGenericCall("/user/convert", "ConvertUser")); }
+
+Request RestClient::CallSaveName(const std::string& name, ErrorCallback onError) {
+    User::SaveName message;
+    message.set_name(name);
+    ApiCall call = CreateGenericCall("/user/saveName", "SaveName");
+    if (onError) ReportErrorsTo(call, onError);
+    return Send(std::move(call), message);
+}
+
+Request RestClient::CallUnlockCharacterSlot(int id) {
+    return Send(
+        CreateGenericCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
+        WithId<User::UnlockCharacterSlot>(id));
+}
+
+Request RestClient::CallGetBonusReward(Callback<bool> onResponse) {
+    ApiCall call = CreateGenericCall("/user/getBonusReward", "GetBonusReward");
+    call.onQueued = [this, onResponse] { onBonusRewardResponse = onResponse; };
+    call.onResponse = [this](const StateMain& answer) {
+        OnCommonResponse(answer);
+        onBonusRewardResponse(true);
+    };
+    ReportErrorsTo(call, [this](int, const std::string&) { onBonusRewardResponse(false); });
+    return Send(std::move(call));
+}
+
+Request RestClient::CallMoveItem(const User::MoveItem& move) {
+    return Send(CreateGenericCall("/user/moveItem", "MoveItem"), move);
+}
+
+Request RestClient::CallSetItem(int charId, int slot, int itemId) {
+    User::SetItem message;
+    message.set_char_(charId);
+    message.set_slot(slot);
+    message.set_item(itemId);
+    return Send(CreateGenericCall("/user/setItem", "SetItem"), message);
+}
+
+Request RestClient::CallUpgrades(
+    Data::UpgradeOperation operation, Data::UpgradeType type, int dataId, ErrorCallback onError) {
+    User::Upgrade message;
+    message.set_operation(static_cast<UpgradeOperation>(operation));
+    message.set_type(static_cast<UpgradeType>(type));
+    message.set_data(dataId);
+
+    ApiCall call = CreateGenericCall("/user/upgrade", "Upgrade");
+    call.onQueued = [this, onError] { onUpgradeError = onError; };
+    call.onResponse = [this](const StateMain& answer) {
+        Guarded("An upgrade's callback", [this] { onUpgradeError.Take()(InnerCode::Success, ""); });
+        OnCommonResponse(answer);
+    };
+    ReportErrorsTo(call, [this](int code, const std::string& text) { onUpgradeError.Take()(code, text); });
+    return Send(std::move(call), message);
+}
+
+Request RestClient::CallGetGoldenLockpick() {
+    return Send(CreateGenericCall("/user/getGoldenLockpick", "GetGoldenLockpick"));
+}
+
+Request RestClient::CallGetMassacrePotion() {
+    return Send(CreateGenericCall("/user/getMassacrePotion", "GetMassacrePotion"));
+}
+
+Request RestClient::CallGetBonus() { return Send(CreateGenericCall("/user/getBonus", "GetBonus")); }
+
+Request RestClient::CallCollectPremiumReward() {
+    return Send(CreateGenericCall("/user/premium/getDailyReward", "PremiumGetDailyReward"));
+}
+
+// The workshop
+
+Request RestClient::CallGetDailyGift(Data::Role role) {
+    return Send(
+        CreateGenericCall("/user/workbench/getDailyGift", "GetDailyGift"),
+        WithRole<User::Workshop::GetDailyGift>(role));
+}
+
+Request RestClient::CallBuildItem(int workbenchId, int itemId) {
+    auto message = WithWorkbench<User::Workshop::BuildItem>(workbenchId);
+    message.set_itemid(itemId);
+    return Send(CreateGenericCall("/user/workbench/buildItem", "BuildItem"), message);
+}
+
+Request RestClient::CallBuildItemForAds(int workbenchId) {
+    return Send(
+        CreateGenericCall("/user/workbench/buildItemForAds", "BuildItem"),
+        WithWorkbench<User::Workshop::BuildItemForAds>(workbenchId));
+}
+
+Request RestClient::CallWorkbenchMoveItem(int workbenchFrom, int workbenchTo) {
+    User::Workshop::MoveItem message;
+    message.set_from(workbenchFrom);
+    message.set_to(workbenchTo);
+    return Send(CreateGenericCall("/user/workbench/moveItem", "WorkbenchMoveItem"), message);
+}
+
+Request RestClient::CallCollectItem(int workbenchId) {
+    return Send(
+        CreateGenericCall("/user/workbench/collectItem", "CollectItem"),
+        WithWorkbench<User::Workshop::CollectItem>(workbenchId));
+}
+
+Request RestClient::CallCollectAllItems(Data::Role role) {
+    // The backend's path does end in a blank.
+    return Send(
+        CreateGenericCall("/user/workbench/collectAllItem ", "CollectAllItems"),
+        WithRole<User::Workshop::CollectAllItems>(role));
+}
+
+Request RestClient::CallUnlockWorkbench(Data::Role role) {
+    return Send(
+        CreateGenericCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
+        WithRole<User::Workshop::UnlockWorkbenchSlot>(role));
+}
+
+// Quests
+
+Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callback) {
+    return Send(
+        CreateResultCall(
+            "/user/dailyQuests/collectReward",
+            "CollectDailyQuestReward",
+            collectDailyQuestRewardCallback,
+            callback),
+        WithId<User::DailyQuests::CollectReward>(quest));
+}
+
+Request RestClient::CallCollectStoryQuestReward(int quest, Callback<bool> callback) {
+    return Send(
+        CreateResultCall(
+            "/user/storyQuests/collectReward",
+            "CollectStoryQuestReward",
+            collectStoryQuestRewardCallback,
+            callback),
+        WithId<User::DailyQuests::CollectReward>(quest));
+}
+
+Request RestClient::CallCompleteDailyQuestForAds(int quest) {
+    return Send(
+        CreateGenericCall("/user/completeDailyQuest", "CompleteDailyQuest"),
+        WithId<User::DailyQuests::CompleteForAds>(quest));
+}
+
+Request RestClient::CallCompleteStoryQuestForAds(int quest) {
+    return Send(
+        CreateGenericCall("/user/completeStoryQuest", "CompleteStoryQuest"),
+        WithId<User::DailyQuests::CompleteForAds>(quest));
+}
+
+// The shop; its payments are in RestClientPayments.cpp
+
+Request RestClient::CallBuySilver(int id) {
+    return Send(CreateGenericCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
+}
+
+Request RestClient::CallExchangeSilver(int count, Callback<> onSuccess) {
+    Shop::ExchangeSilver message;
+    message.set_count(count);
+    ApiCall call = CreateGenericCall("/shop/exchangeSilver", "ExchangeSilver");
+    call.onQueued = [this, onSuccess] { onExchangeSilver = onSuccess; };
+    call.onResponse = [this](const StateMain& answer) {
+        OnCommonResponse(answer);
+        onExchangeSilver();
+    };
+    return Send(std::move(call), message);
+}
+
+Request RestClient::CallGetDailyOffer() {
+    return Send(CreateGenericCall("/shop/getDailyOffer", "GetDailyOffer"), Shop::GetDailyOffer());
+}
+
+Request RestClient::CallBuyPremium(int id) {
+    return Send(CreateGenericCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
+}
+
+Request
+RestClient::CallCheckPaymentAvailable(const std::string& productId, Market market, Callback<bool> callback) {
+    Shop::CheckPaymentAvailable message;
+    message.set_market(market);
+    message.set_productid(productId);
+    ApiCall call = CreateGenericCall("/shop/checkPayment", "CheckPaymentAvailable");
+    call.onQueued = [this, callback] { checkPaymentAvailableCallback = callback; };
+    call.onResponse = [this](const StateMain&) { checkPaymentAvailableCallback(true); };
+    ReportErrorsTo(call, [this](int, const std::string&) { checkPaymentAvailableCallback(false); });
+    return Send(std::move(call), message);
+}
+
+// A match on this device
+
+Request RestClient::CallGameReserveSlot(int charId, Callback<> callback) {
+    ApiCall call = CreateGenericCall("/game/reserveSlot", "GameReserveSlot");
+    call.onQueued = [this, callback] { gameReserveSlotCallback = callback; };
+    call.onResponse = [this](const StateMain& answer) {
+        OnCommonResponse(answer);
+        gameReserveSlotCallback.Take()();
+    };
+    return Send(std::move(call), WithCharacter<Game::ReserveSlot>(charId));
+}
+
+Request RestClient::CallNewbieStartMatch(
+    int mapId, const std::map<std::int64_t, int>& characters, Callback<bool, std::int64_t> callback) {
+    auto message = WithCharacter<Game::StartMatch>(characters.at(Data::Profile::Current().UserId().value()));
+    message.set_mapid(mapId);
+    const auto fail = [this](bool) { newbieStartMatchCallback.Take()(false, 0); };
+    ApiCall call = CreateGenericCall("/newbie/startMatch", "NewbieStartMatch", fail);
+    call.onQueued = [this, callback] { newbieStartMatchCallback = callback; };
+    call.onResponse = [this](const StateMain& answer) {
+        newbieStartMatchCallback.Take()(true, answer.matchid());
+    };
+    return Send(std::move(call), message);
+}
+
+Request RestClient::CallNewbieMatchResult(
+    const std::vector<Server::Game::Result::MatchResult>& results, Callback<bool> callback) {
+    return Send(
+        CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback),
+        ToClientResult(results.at(0)));
+}
+
+Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {
+    Server::Game::UseItem message;
+    message.set_itemid(use.itemid());
+    return Send(CreateGenericCall("/newbie/useItem", "NewbieUseItem"), message);
+}
+
+// For administrators
+
+Request RestClient::CallAdminLevelUp(int charId) {
+    return Send(CreateGenericCall("/admin/levelUp", "AdminLevelUp"), WithCharacter<Admin::LevelUp>(charId));
+}
+
+Request RestClient::CallAdminResetLevel(int charId) {
+    return Send(
+        CreateGenericCall("/admin/resetLevel", "AdminResetLevel"), WithCharacter<Admin::ResetLevel>(charId));
+}
+
+Request RestClient::CallAdminRankUp(int charId) {
+    return Send(CreateGenericCall("/admin/rankUp", "AdminRankUp"), WithCharacter<Admin::RankUp>(charId));
+}
+
+Request RestClient::CallAdminRankDown(int charId) {
+    return Send(
+        CreateGenericCall("/admin/rankDown", "AdminRankDown"), WithCharacter<Admin::RankDown>(charId));
+}
+
+Request RestClient::CallAdminUpgradeSkill(int charId) {
+    return Send(
+        CreateGenericCall("/admin/upgradeSkill", "AdminUpgradeSkill"),
+        WithCharacter<Admin::UpgradeSkill>(charId));
+}
+
+Request RestClient::CallAdminResetSkill(int charId) {
+    return Send(
+        CreateGenericCall("/admin/resetSkill", "AdminResetSkill"), WithCharacter<Admin::ResetSkill>(charId));
+}
+
+Request RestClient::CallAdminClearInventory() {
+    return Send(CreateGenericCall("/admin/clearInventory", "AdminClearInventory"), Admin::ClearInventory());
+}
+
+Request RestClient::CallAdminAddCurrency(int gold, int silver, int exp, int fragments) {
+    Admin::AddCurrency message;
+    message.set_gold(gold);
+    message.set_silver(silver);
+    message.set_exp(exp);
+    message.set_fragments(fragments);
+    return Send(CreateGenericCall("/admin/addCurrency", "AdminAddCurrency"), message);
+}
+
+Request RestClient::CallAdminUseOffer(int offerId) {
+    return Send(CreateGenericCall("/admin/useOffer", "AdminUseOffer"), WithId<Admin::UseOffer>(offerId));
+}
+
+Request RestClient::CallAdminUnlockAll() {
+    return Send(CreateGenericCall("/admin/unlockAll", "AdminUnlockAll"));
+}
+
+Request RestClient::CallAdminSkipTime(int seconds) {
+    Admin::SkipTime message;
+    message.set_seconds(seconds);
+    return Send(CreateGenericCall("/admin/skipTime", "AdminSkipTime"), message);
+}
+
+Request RestClient::CallAdminSkipQuest(int id, bool isStory) {
+    auto message = WithId<Admin::SkipQuest>(id);
+    message.set_story(isStory);
+    return Send(CreateGenericCall("/admin/skipQuest", "AdminSkipQuest"), message);
+}
+
+} // namespace GameCore::Net::Rest

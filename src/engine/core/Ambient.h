@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/core/TypeName.h"
+
+#include <stdexcept>
+#include <typeinfo>
+#include <utility>
+
+namespace Engine {
+
+/// The base of an interface of which one implementation is in force: the newest one that lives. The
+/// application makes its own at its start, a test those that it needs.
+template <class Interface>
+class Ambient {
+public:
+    virtual ~Ambient() {
+        Ambient** link = &current;
+        while (*link != this) link = &(*link)->previous;
+        *link = previous;
+    }
+    Ambient(const Ambient&) = delete;
+    Ambient& operator=(const Ambient&) = delete;
+
+    /// Throws a std::logic_error when there is none.
+    static Interface& Current() {
+        if (!current) throw std::logic_error("Nothing implements " + TypeName(typeid(Interface)));
+        return static_cast<Interface&>(*current);
+    }
+
+protected:
+    Ambient() : previous(std::exchange(current, this)) {}
+
+private:
+    static inline Ambient* current = nullptr;
+    Ambient* previous;
+};
+
+} // namespace Engine
