@@ -63,7 +63,8 @@ void ScrollView::Reposition() {
 }
 
 Rect ScrollView::ContentBounds() const {
-    if (const auto whole = content->Get<Widget>()) return whole->RectIn(transform());
+    const auto whole = content->Get<Widget>();
+    if (whole && !whole->rect().empty()) return whole->RectIn(transform());
     Rect bounds;
     for (const auto& part : content->FindAll<Widget>()) {
         const Rect rect = part->RectIn(transform());

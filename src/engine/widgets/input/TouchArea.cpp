@@ -9,6 +9,7 @@ namespace Engine {
 const FieldTable TouchArea::fields = Describe<TouchArea>("TouchArea")
     .Field("center", &TouchArea::center)
     .Field("size", &TouchArea::size)
+    .Field("atLeast", &TouchArea::atLeast)
     .Field("keyReach", &TouchArea::keyReach);
 // clang-format on
 
@@ -19,7 +20,8 @@ void TouchArea::Require(SceneObject& object) {
 Rect TouchArea::rect() const {
     const auto widget = object()->Get<Widget>();
     const Rect own = widget ? widget->rect() : Rect{};
-    return Rect::Around(center.value_or(own.centre()), size.value_or(own.size()));
+    const Vector2 wanted = size.value_or(own.size());
+    return Rect::Around(center.value_or(own.centre()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
 }
 
 } // namespace Engine
