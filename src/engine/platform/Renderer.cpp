@@ -1,10 +1,15 @@
 #include "engine/platform/Renderer.h"
 
+#include "engine/widgets/UIRoot.h"
+
 #include <GLES3/gl3.h>
 
 namespace Engine {
 
-void Renderer::Draw(PixelSize size) { DrawWorld(size); }
+void Renderer::Draw(PixelSize size) {
+    DrawWorld(size);
+    if (const auto root = UIRoot::Current()) widgets.Draw(root->drawList());
+}
 
 void Renderer::DrawWorld(PixelSize size) {
     if (const Handle<Camera> camera = Camera::Main()) {

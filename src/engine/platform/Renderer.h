@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/Bitmap.h"
+#include "engine/platform/widgets/WidgetPass.h"
 #include "engine/platform/world/WorldRenderer.h"
 
 #include <optional>
@@ -16,6 +17,7 @@ private:
     void DrawWorld(PixelSize size);
 
     std::optional<WorldRenderer> world; // made with the first camera: menus need none of its shaders
+    WidgetPass widgets;
 };
 
 } // namespace Engine

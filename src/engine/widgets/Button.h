@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/Handlers.h"
-#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/drawing/RoundedShape.h"
 #include "engine/widgets/input/PointerListener.h"
 
 namespace Engine {

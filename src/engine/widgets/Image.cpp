@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 
 void SetRadius(Image& image, std::string text) {
-    image.shape().radius = text == "round" ? Shape::Round : Parsed<float>(text);
+    image.shape().radius = text == "round" ? RoundedShape::Round : Parsed<float>(text);
 }
 
 void SetIcon(Image& image, std::string text) {
@@ -77,7 +77,9 @@ void Image::icon(std::string name) {
     shown.icon = std::move(name);
 }
 
-bool Image::isIncomplete() const { return (!svg && !shown.picture.empty()) || (!glyph && !shown.icon.empty()); }
+bool Image::isIncomplete() const {
+    return (!svg && !shown.picture.empty()) || (!glyph && !shown.icon.empty());
+}
 
 void Image::Draw(Painter& painter) const {
     if (fillAmount <= 0) return;
@@ -110,7 +112,7 @@ Rect Image::ApplyFill(Painter& painter) const {
 
 /// Draws the shadow and the lip, and returns the rectangle of the face above them.
 Rect Image::DrawBase(Painter& painter, const Rect& box) const {
-    const Shape& shape = shown.shape;
+    const RoundedShape& shape = shown.shape;
     const Rect face{box.left, box.bottom + shape.lip.width, box.right, box.top};
     if (look.face) return face;
     painter.Blur(box, shape.radius, shape.shadow);
@@ -122,7 +124,8 @@ Rect Image::DrawBase(Painter& painter, const Rect& box) const {
 void Image::DrawFace(Painter& painter, const Rect& face) const {
     const Gradient resting = look.face.value_or(shown.shape.face);
     const Gradient gradient{
-        Mathf::Lerp(resting.top, resting.bottom, look.pressure), Mathf::Lerp(resting.bottom, resting.top, look.pressure)};
+        Mathf::Lerp(resting.top, resting.bottom, look.pressure),
+        Mathf::Lerp(resting.bottom, resting.top, look.pressure)};
     const Stroke border = look.border.value_or(shown.shape.border);
     const float radius = shown.shape.radius;
     painter.Box(face, radius, gradient, border);
@@ -135,7 +138,8 @@ Rect Image::PictureExtent(const Rect& box) const {
     const Rect part = crop.value_or(Rect{0, 0, svg->size.x, svg->size.y});
     Vector2 scale{box.width() / part.width(), box.height() / part.height()};
     if (fit != PictureFit::Stretch) {
-        scale.x = scale.y = fit == PictureFit::Cover ? std::max(scale.x, scale.y) : std::min(scale.x, scale.y);
+        scale.x = scale.y =
+            fit == PictureFit::Cover ? std::max(scale.x, scale.y) : std::min(scale.x, scale.y);
     }
     const Vector2 toMiddle = Vector2::Scale(svg->size / 2 - part.centre(), {scale.x, -scale.y});
     return Rect::Around(box.centre() + toMiddle, Vector2::Scale(svg->size, scale));
@@ -145,7 +149,7 @@ void Image::DrawIcon(Painter& painter, const Rect& face) const {
     const float side = iconSize > 0 ? iconSize : std::min(face.width(), face.height());
     const Color ink = painter.state.ink.value_or(shown.iconColor);
     const Rect light = Rect::Around(face.centre(), Vector2{side, side});
-    painter.Blur(light, Shape::Round, {0, side * 0.45f, ink.WithAlpha(iconGlow)});
+    painter.Blur(light, RoundedShape::Round, {0, side * 0.45f, ink.WithAlpha(iconGlow)});
 
     const Vector2 pen = face.centre() - Vector2{0.5f, Font::Of(Typeface::Icons).middle()} * side;
     if (iconShadow.width > 0) {

@@ -25,7 +25,7 @@ public:
     const Sprite& sprite() const { return shown; }
     void sprite(Sprite v);
     // These change one part of the sprite.
-    Shape& shape() { return shown.shape; }
+    RoundedShape& shape() { return shown.shape; }
     void picture(std::string path);
     void icon(std::string name);
     void iconColor(Color v) { shown.iconColor = v; }
@@ -41,9 +41,9 @@ public:
     PictureFit fit = PictureFit::Contain;
     std::optional<Rect> crop; ///< the part of the picture to show, in its own coordinates, y pointing down
 
-    float iconSize = 0;   ///< 0 is as large as the widget
-    float iconGlow = 0;   ///< the alpha of a soft light behind the icon, in its colour
-    Stroke iconShadow{};  ///< a copy of the icon, so much lower
+    float iconSize = 0;  ///< 0 is as large as the widget
+    float iconGlow = 0;  ///< the alpha of a soft light behind the icon, in its colour
+    Stroke iconShadow{}; ///< a copy of the icon, so much lower
 
 private:
     void Draw(Painter& painter) const override;

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Handlers.h"
 #include "engine/widgets/drawing/Geometry.h"
-#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/drawing/RoundedShape.h"
 #include "engine/widgets/layout/Anchors.h"
 
 #include <limits>

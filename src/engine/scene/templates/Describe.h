@@ -61,6 +61,11 @@ public:
         list.base = &base;
         return *this;
     }
+    /// A template adds that class first, unless the object already has it or a subclass.
+    Describe& Requires(const FieldTable& companion) {
+        list.companion = &companion;
+        return *this;
+    }
 
     template <class V>
     Describe& Field(std::string name, std::type_identity_t<void (*)(T&, V)> set) {

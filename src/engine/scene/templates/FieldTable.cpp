@@ -15,6 +15,10 @@ std::map<std::string_view, const FieldList*>& ComponentClasses() {
 
 } // namespace
 
+bool FieldList::IsA(const FieldList& other) const {
+    return this == &other || (base && base->list.IsA(other));
+}
+
 const FieldInfo* FieldList::Find(std::string_view name) const {
     const auto found = std::ranges::find(own, name, &FieldInfo::name);
     if (found != own.end()) return &*found;

@@ -33,8 +33,10 @@ struct FieldList {
     std::string className;
     std::function<Handle<Component>(SceneObject&)> addTo{}; ///< empty for an abstract class or a record
     const FieldTable* base = nullptr;
+    const FieldTable* companion = nullptr; ///< a class that the same object must have
     std::vector<FieldInfo> own{};
 
+    bool IsA(const FieldList& other) const;
     /// Also searches the base classes. Null if there is no such field.
     const FieldInfo* Find(std::string_view name) const;
     std::vector<const FieldInfo*> All() const;

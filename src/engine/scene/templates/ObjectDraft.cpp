@@ -3,6 +3,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/templates/FieldValues.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Engine {
@@ -12,6 +13,11 @@ ObjectDraft::ObjectDraft(SceneObject& target) : object(target) { object.active(f
 FieldSettings& ObjectDraft::AddComponent(std::string_view className, const Element& source) {
     const FieldList* const fields = FieldTable::Named(className);
     if (!fields || !fields->addTo) source.Fail("unknown component " + std::string(className));
+    if (fields->companion) {
+        const FieldList& companion = fields->companion->list;
+        const auto isCompanion = [&](const Part& part) { return part.settings.fields().IsA(companion); };
+        if (std::ranges::none_of(parts, isCompanion)) AddComponent(companion.className, source);
+    }
     parts.push_back({fields->addTo(object).get(), FieldSettings(*fields, source)});
     return parts.back().settings;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/drawing/DrawList.h"
-#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/drawing/RoundedShape.h"
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/drawing/RoundedShape.h"
 
 #include <string>
 #include <string_view>
@@ -10,9 +10,11 @@ namespace Engine {
 /// What an Image shows, back to front. Every part is optional; an empty sprite shows nothing.
 struct Sprite {
     static Sprite Svg(std::string path) { return {.picture = std::move(path)}; }
-    static Sprite Icon(std::string name, Color color = {}) { return {.icon = std::move(name), .iconColor = color}; }
+    static Sprite Icon(std::string name, Color color = {}) {
+        return {.icon = std::move(name), .iconColor = color};
+    }
 
-    Shape shape{};
+    RoundedShape shape{};
     std::string picture{}; ///< the resource path of an SVG file, such as "art/runner"
     std::string icon{};    ///< a name in the icon font, such as "skull"
     Color iconColor{};
@@ -20,7 +22,8 @@ struct Sprite {
     bool operator==(const Sprite&) const = default;
 };
 
-/// A picture's path, which has a slash, or an icon's name and optionally its colour: "art/runner", "pill heal".
+/// A picture's path, which has a slash, or an icon's name and optionally its colour: "art/runner", "pill
+/// heal".
 void ParseField(std::string_view text, Sprite& value);
 
 } // namespace Engine

@@ -7,6 +7,7 @@ namespace Engine {
 
 // clang-format off
 const FieldTable Grid::fields = Describe<Grid>("Grid")
+    .Requires(Widget::fields)
     .Field("cellsPerLine", &Grid::cellsPerLine)
     .Field("cellSize", &Grid::cellSize)
     .Field("gap", &Grid::gap)
@@ -30,14 +31,16 @@ void Grid::Reposition() {
     const Rect inner = padding.Inside(widget().rect());
     const Vector2 first{inner.left + cellSize.x / 2, inner.top - cellSize.y / 2};
     for (int i = 0; i < count; ++i) {
-        MoveTo(cells[i]->transform(), first + Vector2::Scale({float(i % columns), -float(i / columns)}, step));
+        MoveTo(
+            cells[i]->transform(), first + Vector2::Scale({float(i % columns), -float(i / columns)}, step));
     }
 }
 
 int Grid::Columns(int cells) const {
     if (cellsPerLine > 0) return cellsPerLine;
     const float width = widget().givenSize().x;
-    return std::max(1, width > 0 ? Truncate((width - padding.total().x + gap.x) / (cellSize.x + gap.x)) : cells);
+    return std::max(
+        1, width > 0 ? Truncate((width - padding.total().x + gap.x) / (cellSize.x + gap.x)) : cells);
 }
 
 } // namespace Engine

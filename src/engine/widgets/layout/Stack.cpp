@@ -8,7 +8,10 @@ namespace Engine {
 namespace {
 
 const Choices<Alignment> alignments{
-    {"start", Alignment::Start}, {"center", Alignment::Center}, {"end", Alignment::End}, {"stretch", Alignment::Stretch}};
+    {"start", Alignment::Start},
+    {"center", Alignment::Center},
+    {"end", Alignment::End},
+    {"stretch", Alignment::Stretch}};
 
 float ShareBefore(Alignment alignment) { return alignment == Alignment::Stretch ? 0 : float(alignment) / 2; }
 
@@ -21,8 +24,8 @@ const FieldTable Stack::fields = Describe<Stack>("Stack")
     .Field("justify", &Stack::justify, alignments)
     .Field("align", &Stack::align, alignments);
 // clang-format on
-const FieldTable Row::fields = Describe<Row>("Row").Extends(Stack::fields);
-const FieldTable Column::fields = Describe<Column>("Column").Extends(Stack::fields);
+const FieldTable Row::fields = Describe<Row>("Row").Extends(Stack::fields).Requires(Widget::fields);
+const FieldTable Column::fields = Describe<Column>("Column").Extends(Stack::fields).Requires(Widget::fields);
 
 void Stack::Reposition() {
     const Items items = FindItems();
@@ -45,7 +48,8 @@ Stack::Items Stack::FindItems() const {
         Widget* const item = child->active() ? child->Get<Widget>().get() : nullptr;
         if (!item) continue;
         const Anchors& anchors = item->anchors;
-        if (isHorizontal ? !anchors.left && !anchors.right : !anchors.top && !anchors.bottom) items.push_back(item);
+        if (isHorizontal ? !anchors.left && !anchors.right : !anchors.top && !anchors.bottom)
+            items.push_back(item);
     }
     return items;
 }

@@ -1,4 +1,4 @@
-#include "engine/widgets/drawing/Shape.h"
+#include "engine/widgets/drawing/RoundedShape.h"
 
 #include "engine/scene/templates/FieldValues.h"
 

@@ -33,7 +33,7 @@ struct Shadow {
 };
 
 /// A rounded rectangle. The radius is limited to half the shorter side, so `Round` gives circles and pills.
-struct Shape {
+struct RoundedShape {
     static constexpr float Round = 10000;
 
     Gradient face{};
@@ -42,7 +42,7 @@ struct Shape {
     Shadow shadow{};
     Stroke lip{}; ///< the edge below a raised face, inside the rectangle
 
-    bool operator==(const Shape&) const = default;
+    bool operator==(const RoundedShape&) const = default;
 };
 
 /// How a state, such as pressed or disabled, changes the drawing of a widget and its descendants.
