@@ -1,12 +1,11 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 
-#include "config/Config.h"
+#include "config/CharacterData.h"
 #include "reactive/operators/Merge.h"
-#include "simulation/gameplay/abilities/AbilityFactory.h"
 #include "simulation/gameplay/abilities/AbilityLog.h"
+#include "simulation/gameplay/abilities/AbilityUseExchange.h"
 #include "simulation/gameplay/abilities/RemoteWalk.h"
-#include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"
-#include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
+#include "simulation/gameplay/abilities/items/BaseItemAbility.h"
 #include "simulation/gameplay/abilities/progress/BaseProgressAbility.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
 #include "simulation/gameplay/items/BaseItem.h"
@@ -15,7 +14,6 @@
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/world/Level.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace GameCore::Common::Game::Abilities {
@@ -26,12 +24,6 @@ bool IsProgressAbility(const BaseAbility* ability) {
     return dynamic_cast<const BaseProgressAbility*>(ability) != nullptr;
 }
 
-/// Whether another ability may start in place of the current one.
-bool IsInterruptible(const BaseAbility* current, AbilityStates state) {
-    return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating ||
-        (state == AbilityStates::Using && IsProgressAbility(current));
-}
-
 bool IsAtAnchor(const PlayerObject& player, const GameInstance& target) {
     constexpr float precision = 0.25f;
     return target.IsPositionNearAnyAnchor(player.position.value(), precision);
@@ -40,37 +32,28 @@ bool IsAtAnchor(const PlayerObject& player, const GameInstance& target) {
 } // namespace
 
 PlayerAbilities::PlayerAbilities(PlayerObject& player, const Data::CharacterData& character)
-    : Player(&player), AllowMovement(Check_AllowMovement()), AllowUseAbility(Check_AllowUseAbility()),
-      CurrentPlayerActivity(Check_CurrentPlayerActivity()), log(std::make_unique<AbilityLog>(*this)),
-      remoteWalk(std::make_unique<RemoteWalk>(player)) {
-    for (const auto& [id, data] : Data::Config::Inst().Abilities) {
-        if (data.role == character.role) AddAbility(AbilityFactory::CreateAbility(data));
-    }
-    const bool isManiac = character.role == Data::Role::Maniac;
-    for (const auto& ability : isManiac ? ManiacItemAbilities() : SurvivorItemAbilities())
-        AddAbility(ability);
-    std::ranges::stable_partition(clickThenAuto, std::not_fn(&BaseAbility::isAuto));
+    : AbilityList(character.role), Player(&player), AllowMovement(Check_AllowMovement()),
+      AllowUseAbility(Check_AllowUseAbility()), CurrentPlayerActivity(Check_CurrentPlayerActivity()),
+      log(std::make_unique<AbilityLog>(*this)), remoteWalk(std::make_unique<RemoteWalk>(player)),
+      exchange(std::make_unique<AbilityUseExchange>(*this)) {
+    for (BaseAbility* ability : *this) ListenTo(ability);
 }
 
 PlayerAbilities::~PlayerAbilities() = default;
 
-void PlayerAbilities::AddAbility(std::shared_ptr<BaseAbility> added) {
-    if (!added) return;
-    BaseAbility* const ability = allAbilities.emplace_back(std::move(added)).get();
-    clickThenAuto.push_back(ability);
+void PlayerAbilities::ListenTo(BaseAbility* ability) {
+    const auto forward = [&](const auto& stream, auto* receiver, auto handler) {
+        stream.Listen(std::bind_front(handler, receiver, ability)).AddTo(connections);
+    };
+    forward(ability->triggerStream, this, &PlayerAbilities::OnAbilityTriggered);
+    forward(ability->doneStream, this, &PlayerAbilities::OnAbilityDone);
+    forward(ability->cancelStream, this, &PlayerAbilities::OnAbilityCanceled);
+    forward(ability->canceledByPlayer, this, &PlayerAbilities::OnAbilityCanceledByPlayer);
+    forward(ability->processEnded, this, &PlayerAbilities::OnAbilityProcessEnded);
 
-    const auto forward =
-        [&]<class... T>(const IStream<T...>& stream, void (PlayerAbilities::*handler)(BaseAbility*, T...)) {
-            stream.Listen([this, ability, handler](T... values) { (this->*handler)(ability, values...); })
-                .AddTo(connections);
-        };
-    forward(ability->triggerStream, &PlayerAbilities::OnAbilityTriggered);
-    forward(ability->doneStream, &PlayerAbilities::OnAbilityDone);
-    forward(ability->cancelStream, &PlayerAbilities::OnAbilityCanceled);
-    forward(ability->canceledByPlayer, &PlayerAbilities::OnAbilityCanceledByPlayer);
-    forward(ability->processEnded, &PlayerAbilities::OnAbilityProcessEnded);
-    forward(ability->repeatableEndedPath, &PlayerAbilities::OnRepeatableAbilityProccessingEnded);
-    forward(ability->startedWaitngForHitResult, &PlayerAbilities::OnAbilityStartWaitingForHitResult);
+    using Exchange = AbilityUseExchange;
+    forward(ability->repeatableEndedPath, exchange.get(), &Exchange::OnRepeatableAbilityProccessingEnded);
+    forward(ability->startedWaitngForHitResult, exchange.get(), &Exchange::OnAbilityStartWaitingForHitResult);
 }
 
 SharedCell<bool> PlayerAbilities::Check_AllowMovement() const {
@@ -123,7 +106,7 @@ void PlayerAbilities::Start() {
 void PlayerAbilities::Stop() {
     running = false;
     whileRunning.Dispose();
-    whileRepeating.Dispose();
+    exchange->StopRepeating();
     if (BaseAbility* current = CurrentAbility.value()) current->Cancel(false);
 }
 
@@ -131,10 +114,11 @@ void PlayerAbilities::Dispose() {
     if (std::exchange(disposed, true)) return;
     running = false;
     remoteWalk->Stop();
-    for (auto* collector : {&whileWalking, &whileRepeating, &whileRunning, &connections})
-        collector->Dispose();
-    for (const auto& ability : allAbilities) ability->Dispose();
-    clickThenAuto.clear();
+    exchange->StopRepeating();
+    whileWalking.Dispose();
+    whileRunning.Dispose();
+    connections.Dispose();
+    DisposeAbilities();
     UpdateGraph.Dispose();
 }
 
@@ -159,29 +143,6 @@ void PlayerAbilities::FollowTargetPoint(IAbilityTargetStatus* status) {
         CurrentAbilityTargetPoint.SetInputCell(status->AbilityPoint());
     } else {
         CurrentAbilityTargetPoint.value(Point::Empty);
-    }
-}
-
-// The abilities.
-
-BaseAbility* PlayerAbilities::GetAbilityById(int id) const {
-    const auto found = std::ranges::find(allAbilities, id, [](const auto& each) { return each->ability.id; });
-    return found == allAbilities.end() ? nullptr : found->get();
-}
-
-BaseItemAbility* PlayerAbilities::GetAbilityByItem(const Items::BaseItem& item) const {
-    for (const auto& ability : allAbilities) {
-        auto* const itemAbility = dynamic_cast<BaseItemAbility*>(ability.get());
-        if (itemAbility && itemAbility->ItemGroup() == item.CooldownGroup()) return itemAbility;
-    }
-    return nullptr;
-}
-
-void PlayerAbilities::ForEachAbility(const std::function<void(BaseAbility&)>& action) const {
-    for (const bool automatic : {true, false}) {
-        for (BaseAbility* ability : *this) {
-            if (ability->isAuto() == automatic) action(*ability);
-        }
     }
 }
 
@@ -274,7 +235,7 @@ void PlayerAbilities::CancelMovingToUsePosition() {
 
 void PlayerAbilities::StartUse(BaseAbility* ability, GameInstance* target) {
     if (isOnlineLocal()) {
-        OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
+        exchange->OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
     } else {
         ability->Trigger(target);
     }
@@ -287,10 +248,10 @@ void PlayerAbilities::StartAbilityImmediately(
         ability->CurrentSource = source;
         ability->Trigger(target);
         if (Items::BaseItem* item = ItemOf(source)) item->Trigger();
-    } else if (IsLocal() && MayAskFor(ability, target, source)) {
+    } else if (IsLocal() && exchange->MayAskFor(ability, target, source)) {
         log->Invoke("StartAbilityImmediately", ability, target, source);
         ability->CurrentSource = source;
-        OnAbilityStartsWaitingForServerApproval(ability, target, source);
+        exchange->OnAbilityStartsWaitingForServerApproval(ability, target, source);
     }
 }
 
@@ -311,6 +272,11 @@ void PlayerAbilities::OnAbilityTriggered(BaseAbility* ability, GameInstance* tar
     }
 }
 
+bool PlayerAbilities::IsInterruptible(const BaseAbility* current, AbilityStates state) {
+    return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating ||
+        (state == AbilityStates::Using && IsProgressAbility(current));
+}
+
 void PlayerAbilities::InterruptFor(const BaseAbility* ability, const GameInstance* target) {
     BaseAbility* const current = CurrentAbility.value();
     if (!current || !current->CurrentTargetStatus().value()) return;
@@ -329,52 +295,6 @@ void PlayerAbilities::MakeCurrent(BaseAbility* ability, GameInstance* target, Ab
     CurrentAbilityTargetStatus.value(ability->GetAbilityTargetStatus(target));
     CurrentAbility.value(ability);
     CurrentAbilityState.value(state);
-}
-
-// Asking the server.
-
-bool PlayerAbilities::MayAskFor(
-    const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const {
-    const BaseAbility* const current = CurrentAbility.value();
-    const AbilityStates state = CurrentAbilityState.value();
-    if (current && (state == AbilityStates::Repeating || !IsInterruptible(current, state))) return false;
-    return ability != current || target != CurrentAbilityTarget.value() ||
-        source != CurrentAbilitySource.value();
-}
-
-void PlayerAbilities::OnAbilityStartsWaitingForServerApproval(
-    BaseAbility* ability, GameInstance* target, GameInstance* source) {
-    if (!running) return;
-    InterruptFor(ability, target);
-    MakeCurrent(ability, target, AbilityStates::WaitingForServerApproval);
-    CurrentAbilitySource.value(source);
-    AbilityStartedWaitingForServerApproval.Send(ability, target, source);
-}
-
-void PlayerAbilities::OnAbilityStartWaitingForHitResult(BaseAbility* ability, GameInstance* target) {
-    CurrentAbilityState.value(AbilityStates::WaitingForHitResult);
-    AbilityStartedWaitingForHitResult.Send(ability, target);
-}
-
-void PlayerAbilities::OnRepeatableAbilityProccessingEnded(
-    BaseAbility* ability, GameInstance* target, float cooldown) {
-    if (!running) return ability->Cancel(false);
-    if (cancelWhenPossible.value()) return ability->Cancel(true);
-    if (cooldown <= 0) return OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
-
-    AbilityStartedRepeating.Send(ability, target);
-    CurrentAbilityState.value(AbilityStates::Repeating);
-    Player->level->scheduler.StartCoroutine(WaitForCooldownAndResendAbilityInput(ability, target, cooldown))
-        ->AddTo(whileRepeating);
-}
-
-Engine::Routine PlayerAbilities::WaitForCooldownAndResendAbilityInput(
-    BaseAbility* ability, GameInstance* target, float cooldown) {
-    for (float left = cooldown; left > 0; left -= Player->level->timer.deltaTime()) {
-        if (cancelWhenPossible.value()) co_return ability->Cancel(true);
-        co_yield Player->level->scheduler.WaitUpdate();
-    }
-    OnAbilityStartsWaitingForServerApproval(ability, target, nullptr);
 }
 
 // Ending a use.
@@ -435,7 +355,7 @@ void PlayerAbilities::OnAbilityProcessEnded(BaseAbility* ability, GameInstance* 
 void PlayerAbilities::ClearCurrentAbility() {
     log->Invoke("ClearCurrentAbility");
     whileWalking.Dispose();
-    whileRepeating.Dispose();
+    exchange->StopRepeating();
     onArrivedToUseAbilityPoint = nullptr;
     firstTrigger = true;
     CurrentAbilityTarget.value(nullptr);

@@ -1,21 +1,21 @@
 #pragma once
 
+#include "simulation/gameplay/abilities/AbilityList.h"
 #include "simulation/gameplay/abilities/AbilityStates.h"
-#include "simulation/gameplay/abilities/BaseAbility.h"
 
 #include <functional>
 
 namespace GameCore::Common::Game::Abilities {
 
 class AbilityLog;
-class BaseItemAbility;
+class AbilityUseExchange;
 class RemoteWalk;
 
 /// The abilities of one player, and the state of the one in use.
 ///
 /// Bots and the player of the hosting device trigger an ability at once; the player of a remote host asks the
 /// server first. Copies of other machines' players follow what they are told.
-class PlayerAbilities {
+class PlayerAbilities final : public AbilityList {
 public:
     static constexpr float ABILITIES_ANALIZE_PERIOD = 0.05f;
 
@@ -35,18 +35,6 @@ public:
 
     PlayerObject* const Player;
     CellsGraph UpdateGraph;
-
-    // The abilities. The lookups return the first match, or null.
-
-    BaseAbility* GetAbilityById(int id) const;
-    BaseItemAbility* GetAbilityByItem(const Items::BaseItem& item) const;
-    /// Accepts subclasses of `TAbility`.
-    template <class TAbility>
-    TAbility* GetAbility() const;
-    /// Visits the auto abilities first, whereas iterating yields them last.
-    void ForEachAbility(const std::function<void(BaseAbility&)>& action) const;
-    auto begin() const { return clickThenAuto.begin(); }
-    auto end() const { return clickThenAuto.end(); }
 
     // Starting and cancelling.
 
@@ -102,6 +90,8 @@ public:
     bool IsRemote() const { return !IsLocal() && !IsServer(); }
 
 private:
+    friend class AbilityUseExchange;
+
     /// A use that waits until an item has been consumed.
     struct ParkedUse {
         BaseAbility* ability;
@@ -117,7 +107,7 @@ private:
     SharedCell<bool> Check_AllowUseAbility() const;
     SharedCell<PlayerActivity> Check_CurrentPlayerActivity() const;
 
-    void AddAbility(std::shared_ptr<BaseAbility> added);
+    void ListenTo(BaseAbility* ability);
     Engine::Routine AnalizeAbilities(float checkPeriod);
     void TriggerWhenAvailable(BaseAbility* ability);
     void FollowTargetPoint(IAbilityTargetStatus* status);
@@ -133,17 +123,10 @@ private:
     // Starting a use.
     void StartUse(BaseAbility* ability, GameInstance* target);
     void OnAbilityTriggered(BaseAbility* ability, GameInstance* target, GameInstance* source);
+    /// Whether another ability may start in place of the current one.
+    static bool IsInterruptible(const BaseAbility* current, AbilityStates state);
     void InterruptFor(const BaseAbility* ability, const GameInstance* target);
     void MakeCurrent(BaseAbility* ability, GameInstance* target, AbilityStates state);
-
-    // Asking the server.
-    bool MayAskFor(const BaseAbility* ability, const GameInstance* target, const GameInstance* source) const;
-    void
-    OnAbilityStartsWaitingForServerApproval(BaseAbility* ability, GameInstance* target, GameInstance* source);
-    void OnAbilityStartWaitingForHitResult(BaseAbility* ability, GameInstance* target);
-    void OnRepeatableAbilityProccessingEnded(BaseAbility* ability, GameInstance* target, float cooldown);
-    Engine::Routine
-    WaitForCooldownAndResendAbilityInput(BaseAbility* ability, GameInstance* target, float cooldown);
 
     // Ending a use.
     bool RequestCancel(); // true if the use was cancelled at once
@@ -155,9 +138,6 @@ private:
     void Resume();
     bool TryReturnToPreviousAbility();
 
-    std::vector<std::shared_ptr<BaseAbility>> allAbilities; // in the order of their creation
-    std::vector<BaseAbility*> clickThenAuto;
-
     Cell<bool> cancelWhenPossible;
     bool firstTrigger = true;
     bool running = false;
@@ -167,19 +147,11 @@ private:
 
     const std::unique_ptr<AbilityLog> log;
     const std::unique_ptr<RemoteWalk> remoteWalk;
+    const std::unique_ptr<AbilityUseExchange> exchange;
 
     ConnectionCollector whileWalking;
-    ConnectionCollector whileRepeating;
     ConnectionCollector whileRunning;
     ConnectionCollector connections;
 };
-
-template <class TAbility>
-TAbility* PlayerAbilities::GetAbility() const {
-    for (const auto& ability : allAbilities) {
-        if (auto* found = dynamic_cast<TAbility*>(ability.get())) return found;
-    }
-    return nullptr;
-}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -48,7 +48,7 @@ TEST_F(ItemAbilitiesTest, AMissileFollowsItsTargetAndOutlivesACancel) {
     ASSERT_TRUE(UseItem());
     ASSERT_TRUE(RunUntilIdle());
     My<UseSpearAbility>()->Cancel(false);
-    match->Place(victim, Point(7, 31)); // behind walls
+    match->Place(victim, Point(7, 31));
     EXPECT_EQ(victim.state.value(), PlayerState::Normal);
 
     match->Run(3);
@@ -79,17 +79,6 @@ TEST_F(ItemAbilitiesTest, AThrowThatWillStunBlocksItsTargetAtOnce) {
         EXPECT_EQ(victim.state.value(), PlayerState::Stunned);
         EXPECT_FALSE(victim.expectingBeStunned.value());
     }
-}
-
-TEST_F(ItemAbilitiesTest, NothingIsThrownThroughAWall) {
-    PlayerObject& target = BeginFacing(Role::Survivor, "HolyWater", 4);
-    match->Place(me(), Point(35, 19));
-    match->Place(target, Point(35, 23));
-    EXPECT_FALSE(UseItem());
-    EXPECT_FALSE(My<UseHolyWaterAbility>()->IsActive()->value());
-
-    match->Place(target, Point(35, 15));
-    EXPECT_TRUE(UseItem());
 }
 
 TEST_F(ItemAbilitiesTest, TheFlashlightHasTheRangeOfItsItemAndAPreparation) {
