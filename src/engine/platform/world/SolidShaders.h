@@ -24,8 +24,9 @@ uniform mat4 worldToClip, worldToShadow;
 uniform vec3 ambient, sunColor, towardsSun;
 uniform float shadowOffset;
 out vec3 position, shadowPosition;
-flat out vec4 albedo, normalAndGrain;
-flat out vec3 baseLight, sunLight, overlay;
+flat out vec4 normalAndGrain;
+flat out vec3 skyLit, sunLit, lampAlbedo, overlay;
+flat out float alpha;
 
 void main() {
     vec3 x = cubeToWorld[0], y = cubeToWorld[1], z = cubeToWorld[2];
@@ -34,19 +35,25 @@ void main() {
     shadowPosition = (worldToShadow * vec4(position + normal * shadowOffset, 1.0)).xyz * 0.5 + 0.5;
     gl_Position = worldToClip * vec4(position, 1.0);
 
-    albedo = vec4(color.rgb * color.rgb * (1.0 - overlayColor.a), color.a);
+    vec3 albedo = color.rgb * color.rgb * (1.0 - overlayColor.a);
+    alpha = color.a;
     overlay = overlayColor.rgb * overlayColor.rgb * overlayColor.a;
     normalAndGrain = vec4(normal, glowAndGrain.y);
-    baseLight = ambient * (0.7 + 0.3 * normal.y) + glowAndGrain.x;
-    sunLight = sunColor * max(dot(normal, towardsSun), 0.0);
+    skyLit = albedo * (ambient * (0.7 + 0.3 * normal.y) + glowAndGrain.x);
+    sunLit = albedo * sunColor * max(dot(normal, towardsSun), 0.0);
+
+    // To lamps, dark surfaces are nearly grey: a pool of light on grass keeps the lamp's colour.
+    float peak = max(albedo.r, max(albedo.g, albedo.b));
+    lampAlbedo = mix(vec3(0.85 * peak), albedo, clamp(peak * 3.0, 0.2, 1.0));
 }
 )";
 
 /// Needs LIGHTS, the length of the lights' arrays.
 inline constexpr const char* Fragment = R"(
 in vec3 position, shadowPosition;
-flat in vec4 albedo, normalAndGrain;
-flat in vec3 baseLight, sunLight, overlay;
+flat in vec4 normalAndGrain;
+flat in vec3 skyLit, sunLit, lampAlbedo, overlay;
+flat in float alpha;
 uniform highp sampler2DShadow shadowMap;
 uniform sampler2D noise;
 uniform float shadowTexel;
@@ -80,16 +87,19 @@ vec3 toneMap(vec3 light) {
 }
 
 void main() {
-    vec3 light = baseLight + sunLight * sunShare();
-    for (int i = 0; i < LIGHTS; ++i) light += localLight(i);
+    vec3 lamps = vec3(0.0);
+    for (int i = 0; i < LIGHTS; ++i) lamps += localLight(i);
+    // Lamps cast no shadows, so the sun's shadows dim them a little: figures keep theirs in a pool of light.
+    float sun = sunShare();
+    vec3 lit = skyLit + sunLit * sun + lampAlbedo * lamps * (0.65 + 0.35 * sun);
 
     vec3 blotches = texture(noise, (position.xz + position.y * vec2(0.7, 0.4)) / 48.0).rgb;
-    vec3 color = albedo.rgb * light * (1.0 + normalAndGrain.w * (blotches.r * 2.0 - 1.0)) + overlay;
+    vec3 color = lit * (1.0 + normalAndGrain.w * (blotches.r * 2.0 - 1.0)) + overlay;
 
     float patches = mix(blotches.g, blotches.b, 0.5 + 0.5 * sin(time * 0.3 + position.x * 0.15));
     color = mix(color, mistColor, mist * patches * patches * clamp(1.0 - position.y, 0.0, 1.0));
     float fog = smoothstep(fogRange.x, fogRange.y, distance(position.xz, focus.xz));
-    pixel = vec4(mix(toneMap(color), fogColor, fog), albedo.a);
+    pixel = vec4(mix(toneMap(color), fogColor, fog), alpha);
 }
 )";
 
