@@ -1,0 +1,131 @@
+#include "backend/rest/AuthClient.h"
+
+#include "backend/ScriptedClient.h"
+#include "backend/rest/ConfigCache.h"
+
+namespace GameCore::Net::Rest {
+namespace {
+
+using testing::HasSubstr;
+
+struct AuthClientTest : ScriptedClient {
+    void CacheConfiguration() {
+        client().CallMain();
+        Answer("configVersion: 7 config { commonProps { key: 1 value: 60 } }");
+        const Data::FreshConfig nextStart;
+    }
+};
+
+} // namespace
+
+TEST_F(AuthClientTest, AFreshInstallRegistersCreatesAndLoadsTheProfile) {
+    EXPECT_EQ(client().CallAuthCreate(Listener<bool>("created")), nullptr);
+    EXPECT_EQ(PendingPath(), "/auth/getRegToken");
+    Answer("regToken: 'secret-1'");
+    EXPECT_EQ(
+        PendingMessage("Auth.Start"),
+        "start: true deviceId: \"" + device.uniqueId() + R"(" language: "en" token: "secret-1")");
+    Answer("token: 'secret-2'");
+    EXPECT_THAT(Engine::Files::Read(folder.path / "preferences.json").value(), HasSubstr("secret-2"));
+    EXPECT_EQ(preferences.GetText("player_token"), "secret-2");
+    EXPECT_EQ(PendingToken(), "secret-2");
+    EXPECT_EQ(PendingMessage("Main"), "");
+    Answer("token: 'secret-2' user { name: 'Ann' }");
+    EXPECT_EQ(profile().UserName().value().str(), "Ann");
+    EXPECT_EQ(heard, Lines{"created True"});
+
+    client().credentials().ShowTokens();
+    for (const auto& entry : log.entries()) EXPECT_THAT(entry.text, testing::Not(HasSubstr("secret")));
+}
+
+TEST_F(AuthClientTest, RegistrationRecoversFromAMissingAndAnInvalidToken) {
+    client().CallAuthCreate(Listener<bool>("created"));
+    Answer();
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    ports.button();
+    Answer("regToken: 'old'");
+    Answer("error: 651");
+    EXPECT_EQ(PendingPath(), "/auth/getRegToken");
+    Answer("regToken: 'new'");
+    EXPECT_THAT(PendingMessage("Auth.Start"), HasSubstr("new"));
+    Answer("token: 't'");
+    EXPECT_EQ(heard, Lines{"created True"});
+
+    Answer("error: 400"); // a second account is never created in one run
+    EXPECT_EQ(PendingPath(), "");
+}
+
+TEST_F(AuthClientTest, ARejectedTokenFailsAWaitingMainCallOrElseStartsAnew) {
+    client().credentials().authToken("t");
+    client().CallMain(Listener<bool>("main"));
+    Answer("error: 400");
+    EXPECT_EQ(heard, Lines{"main False"});
+    EXPECT_EQ(client().credentials().authToken(), "t");
+
+    client().CallUserInfo();
+    Answer("error: 400");
+    EXPECT_EQ(client().credentials().authToken(), std::nullopt);
+    EXPECT_EQ(PendingPath(), "/auth/getRegToken");
+}
+
+TEST_F(AuthClientTest, LoginSendsThePlatformIdAndStoresTheToken) {
+    client().credentials().googleId("g");
+    for (const char* answer : {"error: 400", "token: 't'"}) {
+        client().CallAuthLogin(Listener<bool>("login"));
+        EXPECT_THAT(PendingMessage("Auth.Login"), HasSubstr(R"(googleId: "g")"));
+        Answer(answer);
+    }
+    EXPECT_EQ(heard, (Lines{"login False", "login True"}));
+    EXPECT_EQ(client().credentials().authToken(), "t");
+}
+
+TEST_F(AuthClientTest, AResetCarriesTheOldTokenEvenWhenItIsRepeated) {
+    client().credentials().authToken("t");
+    client().CallAuthReset();
+    EXPECT_EQ(client().credentials().authToken(), "");
+    LoseConnection();
+    ports.button();
+    EXPECT_EQ(PendingToken(), "t");
+}
+
+TEST_F(AuthClientTest, AnAnswerWithoutConfigurationAppliesTheCachedOne) {
+    CacheConfiguration();
+    client().CallMain();
+    EXPECT_EQ(PendingMessage("Main"), "configVersion: 7");
+    Answer();
+    EXPECT_EQ(Data::Config::Inst().GetCommonProp(Data::CommonProp::UpgradeSpeedUpPrice), 60);
+}
+
+TEST_F(AuthClientTest, ADamagedCacheCountsAsAbsent) {
+    CacheConfiguration();
+    preferences.SetText("ConfigVersion", "7x");
+    EXPECT_EQ(ConfigCache::configVersion(), 0);
+    preferences.SetText("ConfigVersion", "7");
+    Engine::Files::Replace(folder.path / "Config.bytes", "\x0a\x04\x08");
+    EXPECT_EQ(ConfigCache::configVersion(), 0);
+}
+
+TEST_F(AuthClientTest, NoVersionIsSavedForAFileThatCantBeWritten) {
+    std::filesystem::create_directories(folder.path / "Config.bytes" / "in the way");
+    CacheConfiguration();
+    EXPECT_FALSE(preferences.Has("ConfigVersion"));
+    EXPECT_NE(Data::Profile::Inst().value(), nullptr);
+}
+
+TEST_F(AuthClientTest, TheEnvironmentDecidesOnKeysOverrideAndPlainHttp) {
+    RestSettings settings;
+    settings.tokenOverride = "override";
+    EXPECT_EQ(Credentials(settings).authToken(), std::nullopt);
+    settings.environment = Environment::Develop;
+    Credentials(settings).authToken("t");
+    EXPECT_EQ(Credentials(settings).authToken(), "override");
+    EXPECT_EQ(preferences.GetText("player_token-develop"), "t");
+
+    Tools::RoutineScheduler scheduler;
+    settings.developUrl = settings.localUrl = "http://backend.invalid";
+    EXPECT_THROW(RestClient(settings, scheduler), std::runtime_error);
+    settings.environment = Environment::Local;
+    EXPECT_NO_THROW(RestClient(settings, scheduler));
+}
+
+} // namespace GameCore::Net::Rest

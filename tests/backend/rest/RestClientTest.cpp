@@ -1,0 +1,200 @@
+#include "backend/rest/RestClient.h"
+
+#include "backend/ScriptedClient.h"
+#include "engine/core/Random.h"
+#include "messages/Encoding.h"
+#include "messages/clientProtocol.pb.h"
+#include "messages/serverProtocol.pb.h"
+
+namespace GameCore::Net::Rest {
+namespace {
+
+struct RestClientTest : ScriptedClient {
+    void SendResult() {
+        std::vector<Server::Game::Result::MatchResult> results(2);
+        results[0].set_gold(3);
+        results[0].set_userid(9);
+        results[0].add_stats()->set_key(4);
+        client().CallNewbieMatchResult(results, Listener<bool>("result"));
+    }
+};
+
+} // namespace
+
+TEST_F(RestClientTest, WrapsEachCallInAnEnvelopeWithATimestampOfItsOwn) {
+    client().credentials().authToken("secret");
+    time.SetUtc(Engine::UtcTime(std::chrono::seconds(1)));
+    for (int call = 0; call < 2; ++call) client().CallCollectAllItems(Data::Role::Maniac);
+
+    for (const std::uint64_t later : {0, 1}) {
+        const Engine::HttpRequest& request = Pending().request;
+        EXPECT_EQ(request.url, "https://localhost/api/v2/user/workbench/collectAllItem ");
+        EXPECT_EQ(request.headers.at("Content-Type"), "application/x-protobuf");
+        const auto envelope = Messages::Parse<RequestContainer>(*request.body);
+        EXPECT_EQ(envelope.token(), "secret");
+        EXPECT_EQ(envelope.build(), 1);
+        EXPECT_TRUE(envelope.wifi());
+        EXPECT_EQ(envelope.timestamp(), (std::uint64_t{1} << 62) + 621'355'968'010'000'000 + later);
+        EXPECT_EQ(PendingMessage("User.Workshop.CollectAllItems"), "role: true");
+        Answer();
+    }
+}
+
+TEST_F(RestClientTest, MatchCallsSendOnlyThisPlayersPart) {
+    SyncUser("id: 5000000000");
+    client().CallNewbieStartMatch(2, {{1, 3}, {5'000'000'000, 101}}, Listener<bool, std::int64_t>("start"));
+    EXPECT_EQ(PendingMessage("Game.StartMatch"), "mapId: 2 charId: 101");
+    Answer("matchId: 77 user { id: 1 }");
+    EXPECT_EQ(heard, Lines{"start True 77"});
+    EXPECT_EQ(profile().UserId().value(), 5'000'000'000);
+
+    SendResult();
+    EXPECT_EQ(PendingMessage("Game.Result"), "result { gold: 3 stats { key: 4 } }");
+}
+
+TEST_F(RestClientTest, CallbacksRunBeforeOrAfterTheSyncByKind) {
+    Sync("");
+    profile().OnSyncStream().Listen([this] { heard.push_back("sync"); }).AddTo(connections);
+    client().CallCollectDailyQuestReward(1, Listener<bool>("quest"));
+    client().CallExchangeSilver(1, Listener("exchange"));
+    client().CallCheckPaymentAvailable("p", Google, Listener<bool>("check"));
+    for (int call = 0; call < 3; ++call) Answer();
+    EXPECT_EQ(heard, (Lines{"quest True", "sync", "sync", "exchange", "check True"}));
+}
+
+TEST_F(RestClientTest, TheLatestCallersCallbackWinsAndNoneOutlivesItsOwner) {
+    client().CallGameReserveSlot(1, Listener("first"));
+    client().CallGameReserveSlot(1, Listener("second"));
+    {
+        ConnectionCollector dialog;
+        client().CallExchangeSilver(1, {dialog, [this] { heard.push_back("closed dialog"); }});
+    }
+    for (int call = 0; call < 3; ++call) Answer();
+    EXPECT_EQ(heard, Lines{"second"});
+}
+
+TEST_F(RestClientTest, InnerCodesBecomeDialogsUnlessTheCallerHandlesThem) {
+    for (const char* code : {"402", "600", "601", "602"}) {
+        client().CallUserInfo();
+        Answer(std::string("user {} error: ") + code);
+    }
+    client().CallSaveName("Ann", Listener<int, const std::string&>("name"));
+    Answer("error: 402 descript: 'taken'");
+    EXPECT_EQ(ports.Take(), (Lines{"quit", "new version at Google Play", "new version at Google Play"}));
+    EXPECT_EQ(heard, Lines{"name 402 taken"});
+    EXPECT_EQ(Data::Profile::Inst().value(), nullptr);
+}
+
+TEST_F(RestClientTest, ABadResponseIsOneFailureExceptForSignIn) {
+    for (const auto& [body, status] : {std::pair{"", 502}, {"\xff", 200}, {"", 404}}) {
+        heard.clear();
+        SendResult();
+        client().CallGetBonusReward(Listener<bool>("bonus"));
+        client().CallSaveName("Ann", Listener<int, const std::string&>("name"));
+        client().CallMain(Listener<bool>("main"));
+        client().CallAuthLogin(Listener<bool>("login"));
+        for (int call = 0; call < 5; ++call) Respond(body, status);
+        EXPECT_EQ(heard, (Lines{"result False", "bonus False", "name -1 "})) << status;
+    }
+    EXPECT_EQ(ports.Take(), Lines(5, "server update"));
+    ports.button();
+    EXPECT_EQ(PendingMessage("Main"), "start: true");
+}
+
+TEST_F(RestClientTest, TheNoConnectionButtonRepeatsTheFailedCallAheadOfTheQueue) {
+    SendResult();
+    client().CallUserInfo();
+    const std::string body = *Pending().request.body;
+    LoseConnection();
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    EXPECT_EQ(PendingPath(), "");
+
+    ports.button();
+    ports.button();
+    EXPECT_EQ(Pending().request.body, body);
+    Answer();
+    EXPECT_EQ(PendingPath(), "/user/info");
+    Answer();
+    EXPECT_EQ(PendingPath(), "");
+    EXPECT_EQ(heard, (Lines{"result False", "result True"}));
+}
+
+TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
+    ports.gameIsLoaded = true;
+    for (const double seconds : {2.0, 2.0, 3.0}) {
+        EXPECT_EQ(ports.Take(), Lines{});
+        client().CallUserInfo();
+        Run(seconds);
+        Answer();
+    }
+    EXPECT_EQ(ports.Take(), Lines{"standby"});
+    EXPECT_TRUE(ports.standbyClosed->value());
+
+    ports.matchIsRunning = true;
+    client().CallUserInfo();
+    LoseConnection();
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+}
+
+TEST_F(RestClientTest, AnUnconfirmedPaymentIsSentFourTimes) {
+    client().CallPaymentProcess({});
+    EXPECT_THAT(PendingMessage("Payment"), testing::HasSubstr(R"(pluginVersion: "0.6.77")"));
+    for (const char* body : {"", "\xff", "", ""}) {
+        Respond(body, 200);
+        EXPECT_EQ(PendingPath(), "");
+        Run(1);
+    }
+    EXPECT_EQ(http.exchanges.size(), 4u);
+}
+
+TEST_F(RestClientTest, AConfirmedPaymentIsConsumedAndReportedEvenWithoutAShop) {
+    client().CallConsumePaymentProcess("1");
+    Answer("payResult { success: true processed: true productId: 'a.yoo' }");
+    EXPECT_EQ(ports.Take(), (Lines{"menu_buy_item", "show a", "consumeProduct = a", "report a"}));
+
+    ports.shopExists = false;
+    client().CallPaymentProcess({});
+    Answer("payResult { success: true productId: 'b' }");
+    EXPECT_EQ(
+        ports.Take(),
+        (Lines{
+            "complete purchase",
+            "menu_buy_item",
+            "consumeProduct = b",
+            "consume b",
+            "finish b",
+            "report b"}));
+}
+
+TEST_F(RestClientTest, AThrowingListenerEndsNeitherTheSyncNorTheQueue) {
+    Sync("");
+    profile().Gold().OnChanged([] { throw std::runtime_error("broken view"); }).AddTo(connections);
+    client().CallExchangeSilver(1, Listener("exchange"));
+    client().CallUserInfo();
+    Answer("user { balance { gold: 1 } characters { key: 1 value {} } }");
+    EXPECT_THAT(log.texts(Engine::LogLevel::Error), testing::HasSubstr("broken view"));
+    EXPECT_TRUE(profile().Characters().Contains(1));
+    EXPECT_EQ(heard, Lines{"exchange"});
+    EXPECT_EQ(PendingPath(), "/user/info");
+}
+
+TEST_F(RestClientTest, SurvivesDamagedAnswers) {
+    const std::string whole = Encoded(R"(time: 9223372036854775807 user {
+        premiumTimeRemaining: -2147483648 itemsSurvivor { key: 13 value { id: 1 count: 2147483647 } }
+        characters { key: 1 value { skillLevel: 2147483647 } } storyQuests { id: 3 } dailyBonuses { id: 1 }
+        survivorWorkbenches { key: 1 value { itemId: 7 startTime: -9223372036854775808 } } })");
+    Engine::Random random(1);
+    for (std::size_t length = 0; length <= whole.size(); ++length) {
+        std::string changed = whole;
+        changed[random.Next(static_cast<int>(whole.size()))] = static_cast<char>(random.Next(256));
+        for (const std::string& body : {changed, whole.substr(0, length)}) {
+            client().CallUserInfo();
+            Respond(body, 200);
+        }
+    }
+    Run(2);
+    EXPECT_FALSE(profile().PremiumActive().value());
+    EXPECT_FALSE(profile().Characters().Get(1).SkillCanBeUpgraded().value());
+}
+
+} // namespace GameCore::Net::Rest
