@@ -1,8 +1,8 @@
 #include "simulation/Tuning.h"
 
-#include "config/CharacterData.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
+#include "simulation/skills/SkillTree.h"
 
 namespace GameCore::Testing {
 
@@ -19,18 +19,6 @@ void FixProperty(GameConfig& config, int property, float value) {
     }
 }
 
-void ReplaceSurvivorSkills(GameConfig& config, const std::vector<CustomSkillTypes>& customSkills) {
-    auto& survivor = *Messages::Find(*config.mutable_characters(), SurvivorRecord().characterId);
-    auto& skills = *survivor.mutable_value()->mutable_skills();
-    skills.Clear();
-    for (const CustomSkillTypes customSkill : customSkills) {
-        auto& skill = *Messages::Add(skills, skills.size() + 1, {}).mutable_value();
-        skill.set_type(static_cast<int>(Data::SkillType::PassiveSkill));
-        skill.set_subtype(static_cast<int>(customSkill));
-        skill.set_value(1);
-    }
-}
-
 } // namespace
 
 std::function<void(GameConfig&)>
@@ -38,7 +26,8 @@ Tuned(std::map<Data::CharacterPropertyEnum, float> properties, std::vector<Custo
     return [=](GameConfig& config) {
         for (const auto& [property, value] : properties)
             FixProperty(config, static_cast<int>(property), value);
-        ReplaceSurvivorSkills(config, survivorSkills);
+        ReplaceSkillTree(
+            config, SurvivorRecord().characterId, {survivorSkills.begin(), survivorSkills.end()});
     };
 }
 

@@ -22,6 +22,7 @@
 namespace GameSimulation::Core {
 
 using namespace ::GameCore::Common::Game;
+using ::GameCore::Data::HitInfo;
 using ::GameCore::Tools::Extensions::FirstMatch;
 
 namespace {
@@ -78,7 +79,8 @@ void GameCore::Start(const Users& users, std::int32_t clientSendRate) {
 void GameCore::InitLogger() {
     using enum Utils::LogSettings;
     const auto console = std::make_shared<Utils::ConsoleLoggerStream>(GameHost, 0.0f);
-    console->Settings(Default | Max | Local | Server | Abilities | Skills | Items | Events | Inputs | Methods);
+    console->Settings(
+        Default | Max | Local | Server | Abilities | Skills | Items | Events | Inputs | Methods);
     logger->AddStream(console);
     logger->Disabled = true;
 }
@@ -101,9 +103,10 @@ void GameCore::InitPlayer(PlayerObject& player) {
 
 void GameCore::InitManiac(PlayerObject& player) {
     player.playerData()->active = true;
-    const auto applyHit = [this](const auto& hit) { scheduler.StartCoroutine(HitAction::Process(hit)); };
-    player.hitStream.Listen(Reaction<::GameCore::Data::HitInfo>(applyHit)).AddTo(tails);
-    player.stunned.OnChanged([&player] { player.playerAbilities->TryCancelCurrentAbility(true); }).AddTo(tails);
+    const auto applyHit = [this](const HitInfo& hit) { scheduler.StartCoroutine(HitAction::Process(hit)); };
+    player.hitStream.Listen(applyHit).AddTo(tails);
+    player.stunned.OnChanged([&player] { player.playerAbilities->TryCancelCurrentAbility(true); })
+        .AddTo(tails);
 }
 
 void GameCore::InitFootsteps() {
@@ -112,22 +115,30 @@ void GameCore::InitFootsteps() {
     effects.GetEffect<Effects::BloodRageEffect>()->ManiacOnAnyStep.SetInputCell(levelSteps->ManiacOnAnyStep);
     effects.StartEffect<Effects::BloodRageEffect>(Effects::Endless);
 
-    const auto layStep = [this](Point position, float liveTime) { levelSteps->SpawnStep(position, liveTime); };
+    const auto layStep = [this](Point position, float liveTime) {
+        levelSteps->SpawnStep(position, liveTime);
+    };
     for (PlayerObject* survivor : survivors()) survivor->SpawnStepStream.Listen(layStep).AddTo(tails);
 }
 
 void GameCore::InitWinLooseCondition(PlayerObject& player) {
     if (player.playerData()->isBot) return;
-    const auto endWhen = [this, &player](const ICell<bool>& condition, EndGameReason reason, float delay) {
-        const auto startEnd = [this, &player, reason, delay](bool holds) {
-            const bool win = player.IsManiac() ? escapedSurvivors()->value() == 0 : reason == EndGameReason::Escaped;
-            if (holds) scheduler.StartCoroutine(EndGameCoro(&player, win, reason, delay));
-        };
-        condition.ListenUpdates(startEnd).AddTo(tails);
+    if (player.IsManiac()) {
+        EndWhen(noAlive(), player, EndGameReason::NoAliveSurvivors, EndDelayAfterLastSurvivor);
+    } else {
+        EndWhen(player.isEscaped, player, EndGameReason::Escaped, EndDelayAfterEscape);
+        EndWhen(player.isDead, player, EndGameReason::Dead, EndDelayAfterDeath);
+    }
+}
+
+void GameCore::EndWhen(
+    const ICell<bool>& condition, PlayerObject& player, EndGameReason reason, float delay) {
+    const auto startDelay = [this, &player, reason, delay](bool holds) {
+        if (!holds) return;
+        const bool win = player.IsManiac() ? escapedSurvivors()->value() == 0 : player.isEscaped->value();
+        scheduler.StartCoroutine(EndGameCoro(&player, win, reason, delay));
     };
-    if (player.IsManiac()) return endWhen(noAlive(), EndGameReason::NoAliveSurvivors, EndDelayAfterLastSurvivor);
-    endWhen(player.isEscaped, EndGameReason::Escaped, EndDelayAfterEscape);
-    endWhen(player.isDead, EndGameReason::Dead, EndDelayAfterDeath);
+    condition.ListenUpdates(startDelay).AddTo(tails);
 }
 
 void GameCore::Tick() {
@@ -171,7 +182,9 @@ void GameCore::OnResultAccepted(const Events::EndGameMessage& message) {
 
 void GameCore::ForceEndGame(std::int32_t actorNr) {
     if (!started) return;
-    const auto isActor = [actorNr](const PlayerObject* player) { return player->playerData()->actorNr == actorNr; };
+    const auto isActor = [actorNr](const PlayerObject* player) {
+        return player->playerData()->actorNr == actorNr;
+    };
     PlayerObject* const player = FirstMatch(players(), isActor);
     if (!player) return;
     const auto alive = shared_from_this(); // a listener may drop the match
@@ -193,7 +206,8 @@ bool GameCore::CheckPlayerCanJoin(std::int64_t userId) const {
 
 GameCore::PlayerObject* GameCore::FindUser(std::int64_t userId) const {
     if (!started || Disposing()) return nullptr;
-    return FirstMatch(players(), [userId](const PlayerObject* player) { return player->playerData()->userId == userId; });
+    return FirstMatch(
+        players(), [userId](const PlayerObject* player) { return player->playerData()->userId == userId; });
 }
 
 void GameCore::Dispose() {

@@ -61,6 +61,7 @@ private:
     void InitManiac(PlayerObject& player);
     void InitFootsteps();
     void InitWinLooseCondition(PlayerObject& player);
+    void EndWhen(const ICell<bool>& condition, PlayerObject& player, EndGameReason reason, float delay);
     void Step(float delta);
 
     Engine::Routine EndGameCoro(PlayerObject* player, bool win, EndGameReason reason, float delay);

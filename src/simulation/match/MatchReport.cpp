@@ -1,6 +1,7 @@
 #include "simulation/match/MatchReport.h"
 
 #include "engine/core/Numbers.h"
+#include "messages/Entries.h"
 #include "simulation/match/IGameHost.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
@@ -11,28 +12,24 @@ namespace {
 
 using ::GameCore::Common::Game::Stats::PlayerStats;
 
-void SetEntry(auto* entry, std::int32_t key, std::int32_t value) {
-    entry->set_key(key);
-    entry->set_value(value);
-}
-
 void AddStats(MatchReport& report, const PlayerStats& stats) {
     for (const auto& [stat, earned] : stats) {
         const auto key = static_cast<std::int32_t>(stat);
         const std::int32_t exp = Engine::Truncate(earned.exp);
+        Events::EndGameMessage::Stat shown;
+        shown.set_exp(exp);
+        shown.set_gold(Engine::Truncate(earned.gold));
 
-        auto& shown = *report.message.add_stats();
-        shown.set_key(key);
-        shown.mutable_value()->set_exp(exp);
-        shown.mutable_value()->set_gold(Engine::Truncate(earned.gold));
-        SetEntry(report.result.add_stats(), key, exp);
-        SetEntry(report.result.add_statscounter(), key, earned.count);
+        Messages::Add(*report.message.mutable_stats(), key, shown);
+        Messages::Add(*report.result.mutable_stats(), key, exp);
+        Messages::Add(*report.result.mutable_statscounter(), key, earned.count);
     }
 }
 
 } // namespace
 
-MatchReport::MatchReport(const ::GameCore::Data::PlayerObject& player, bool win, EndGameReason reason, bool force) {
+MatchReport::MatchReport(
+    const ::GameCore::Data::PlayerObject& player, bool win, EndGameReason reason, bool force) {
     const auto& user = *player.playerData();
     const PlayerStats& stats = *player.playerStats;
 

@@ -1,5 +1,6 @@
 #include "simulation/match/GameCore.h"
 
+#include "messages/Entries.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/match/Scenario.h"
@@ -20,9 +21,8 @@ using GameSimulation::Core::EndGameReason;
 using Stats::PlayerStat;
 
 std::int32_t ValueFor(PlayerStat stat, const auto& entries) {
-    const auto found =
-        std::ranges::find_if(entries, [stat](const auto& e) { return e.key() == static_cast<int>(stat); });
-    return found == entries.end() ? -1 : found->value();
+    const auto* const entry = Messages::Find(entries, static_cast<std::int32_t>(stat));
+    return entry ? entry->value() : -1;
 }
 
 void ExpectOneEnd(

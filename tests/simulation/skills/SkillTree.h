@@ -20,6 +20,9 @@ struct SkillStep {
     std::int32_t charLevel;
 };
 
+void ReplaceSkillTree(
+    Net::Rest::GameConfig& config, std::int32_t characterId, const std::vector<SkillStep>& steps);
+
 /// Returns a setup in which the local player has unlocked exactly these steps, and nobody else any.
 MatchSetup WithSkills(Data::Role local, std::vector<SkillStep> steps);
 
