@@ -3,6 +3,7 @@
 #include "engine/scene/templates/Element.h"
 #include "engine/scene/templates/FieldValues.h"
 
+#include <array>
 #include <span>
 
 namespace Engine {
@@ -25,6 +26,24 @@ LayerMask MaskOfLayers(std::span<const std::string_view> names) {
     return mask;
 }
 
+std::array<LayerMask, LayerCount> ReadCollisionTable() {
+    std::array<LayerMask, LayerCount> blocking;
+    blocking.fill(LayerMask::All);
+    const Element* const layers = Element::Load("layers");
+    if (!layers) return blocking;
+    for (const Element& element : layers->children) {
+        const std::string* const text = element.Find("passes");
+        if (!text) continue;
+        const auto passed = element.Blame("passes", [&] { return Parsed<LayerMask>(*text); });
+        const int layer = Layers::Number(element.Get("number"));
+        blocking[layer].bits &= ~passed.bits;
+        for (int other = 0; other < LayerCount; ++other) {
+            if (passed.Contains(other)) blocking[other].bits &= ~(1u << layer);
+        }
+    }
+    return blocking;
+}
+
 } // namespace
 
 void ParseField(std::string_view text, LayerMask& value) {
@@ -45,5 +64,10 @@ int Layers::Number(std::string_view name) {
 }
 
 LayerMask Layers::Mask(std::initializer_list<std::string_view> names) { return MaskOfLayers(names); }
+
+LayerMask Layers::Blocking(int layer) {
+    static const auto table = ReadCollisionTable();
+    return table.at(layer);
+}
 
 } // namespace Engine

@@ -27,6 +27,8 @@ namespace Layers {
 /// Takes a name, or a number as text. Throws a std::runtime_error for anything else.
 int Number(std::string_view name);
 LayerMask Mask(std::initializer_list<std::string_view> names);
+/// The layers whose colliders stop a body on this layer: all but those that either layer `passes`.
+LayerMask Blocking(int layer);
 
 } // namespace Layers
 } // namespace Engine

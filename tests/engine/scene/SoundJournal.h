@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/sound/AudioSource.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Engine {
+
+/// Records the names of the clips that are played while it exists.
+class SoundJournal {
+public:
+    SoundJournal() = default;
+    SoundJournal(const SoundJournal&) = delete;
+    ~SoundJournal() { AudioSource::played.Remove(listener); }
+
+    /// Returns what was played since the last call.
+    std::vector<std::string> Take() { return std::exchange(names, {}); }
+
+private:
+    std::vector<std::string> names;
+    const Event<const AudioSource&>::Listener listener =
+        AudioSource::played.Add([this](const AudioSource& source) { names.push_back(source.clip->name()); });
+};
+
+} // namespace Engine
