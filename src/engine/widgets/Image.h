@@ -39,7 +39,8 @@ public:
     bool isGrey = false;
 
     PictureFit fit = PictureFit::Contain;
-    std::optional<Rect> crop; ///< the part of the picture to show, in its own coordinates, y pointing down
+    std::optional<Rect>
+        crop; ///< the part of the picture that is fitted, in its own coordinates, y pointing down
 
     float iconSize = 0;  ///< 0 is as large as the widget
     float iconGlow = 0;  ///< the alpha of a soft light behind the icon, in its colour

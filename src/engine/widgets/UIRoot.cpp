@@ -11,7 +11,8 @@ namespace {
 Handle<UIRoot> currentRoot;
 
 void RetranslateLabels() {
-    for (const auto& label : Stage::Current().root()->FindAll<TextLabel>(Inactive::Include)) label->Retranslate();
+    for (const auto& label : Stage::Current().root()->FindAll<TextLabel>(Inactive::Include))
+        label->Retranslate();
 }
 
 } // namespace
@@ -62,7 +63,11 @@ Vector2 UIRoot::WorldToScreen(Vector3 point) const {
     return Vector2{units.x, units.y} * pixelScale + screenSize / 2;
 }
 
-Handle<SceneObject> UIRoot::HitAt(Vector2 point) { return LayOut().HitAt(point); }
+Handle<SceneObject> UIRoot::HitAt(Vector2 point) {
+    tree.Gather(*object());
+    tree.Project(screenSize, pixelScale);
+    return tree.HitAt(point);
+}
 
 const WidgetTree& UIRoot::LayOut() {
     tree.Gather(*object());

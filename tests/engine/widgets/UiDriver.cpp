@@ -38,7 +38,8 @@ bool TakeLastName(std::string_view& path, const SceneObject& object) {
 
 bool MatchesPath(const SceneObject& object, std::string_view path) {
     if (!TakeLastName(path, object)) return false;
-    for (auto above = object.parent(); above && !path.empty(); above = above->parent()) TakeLastName(path, *above);
+    for (auto above = object.parent(); above && !path.empty(); above = above->parent())
+        TakeLastName(path, *above);
     return path.empty();
 }
 
@@ -58,14 +59,18 @@ Node NodeOf(const Handle<SceneObject>& object) {
     return *node;
 }
 
-bool IsOnScreen(const Node& node) { return node.tint.a > 0 && !ScreenRect(node).Intersection(node.clip).empty(); }
+bool IsOnScreen(const Node& node) {
+    return node.tint.a > 0 && !ScreenRect(node).Intersection(node.clip).empty();
+}
 
 const TextLabel* ShownLabel(const Node& node) {
     const auto* const label = dynamic_cast<const TextLabel*>(node.widget);
     return label && !label->text().empty() && IsOnScreen(node) ? label : nullptr;
 }
 
-std::string PlainText(const TextLabel& label) { return label.hasMarkup() ? WithoutMarkup(label.text()) : label.text(); }
+std::string PlainText(const TextLabel& label) {
+    return label.hasMarkup() ? WithoutMarkup(label.text()) : label.text();
+}
 
 bool IsRawTerm(const TextLabel& label) {
     if (!label.term().empty()) return !Localisation::Translate(label.term());
@@ -76,7 +81,8 @@ bool IsRawTerm(const TextLabel& label) {
 
 /// A control in a clipping panel may lie anywhere: it is scrolled to.
 bool IsControlOffScreen(const Node& node, const Rect& screen) {
-    if (node.tint.a <= 0 || node.clip != screen || !node.object->Get<PointerListener>() || !node.widget) return false;
+    if (node.tint.a <= 0 || node.clip != screen || !node.object->Get<PointerListener>() || !node.widget)
+        return false;
     return screen.Grown(1).Union(node.toScreen.Bounds(node.widget->rect())) != screen.Grown(1);
 }
 
@@ -86,7 +92,8 @@ std::string FaultOf(const Node& node, const Rect& screen) {
         if (label->overflows()) return "overflows with \"" + label->text() + '"';
     }
     const auto* const image = dynamic_cast<const Image*>(node.widget);
-    if (image && image->isIncomplete()) return "lacks the picture " + image->sprite().picture + image->sprite().icon;
+    if (image && image->isIncomplete())
+        return "lacks the picture " + image->sprite().picture + image->sprite().icon;
     return IsControlOffScreen(node, screen) ? "leaves the screen" : "";
 }
 
@@ -204,12 +211,14 @@ bool UiDriver::IsShown(std::string_view path) const {
 Vector2 UiDriver::Reach(const Handle<SceneObject>& object) const {
     const Node node = NodeOf(object);
     const Vector2 point = ScreenRect(node).centre();
+    if (node.tint.a <= 0) throw std::runtime_error(object->path() + " is transparent");
     if (!node.clip.Contains(point)) throw std::runtime_error(object->path() + " is off screen");
 
     const Handle<SceneObject> hit = UIRoot::Current()->HitAt(point);
     if (!hit) throw std::runtime_error(object->path() + " can't be touched");
     const bool isPartOfHit = !object->Get<TouchArea>() && IsWithin(object, hit);
-    if (!IsWithin(hit, object) && !isPartOfHit) throw std::runtime_error(object->path() + " is covered by " + hit->path());
+    if (!IsWithin(hit, object) && !isPartOfHit)
+        throw std::runtime_error(object->path() + " is covered by " + hit->path());
     return point;
 }
 
