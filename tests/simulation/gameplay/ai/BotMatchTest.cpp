@@ -1,0 +1,28 @@
+#include "simulation/gameplay/ai/FiveBots.h"
+#include "simulation/gameplay/ai/MatchChronicle.h"
+#include "simulation/gameplay/ai/PlayerAI.h"
+
+#include <gmock/gmock.h>
+
+namespace GameCore::Testing {
+namespace {
+
+using Common::Game::AI::PlayerAI;
+
+TEST(BotMatch, PlaysToItsEndAndLeavesNoBotRunning) {
+    for (const std::uint64_t seed : {1, 2}) {
+        SCOPED_TRACE(seed);
+        FiveBots bots(seed);
+        EXPECT_EQ(PlayerAI::ActiveBots, 5);
+        EXPECT_EQ(PlayerAI::RoomsWithActiveBots, 1);
+
+        const MatchChronicle chronicle(bots);
+        EXPECT_TRUE(bots.IsOver());
+        EXPECT_THAT(chronicle.faults, ::testing::IsEmpty());
+    }
+    EXPECT_EQ(PlayerAI::ActiveBots, 0);
+    EXPECT_EQ(PlayerAI::RoomsWithActiveBots, 0);
+}
+
+} // namespace
+} // namespace GameCore::Testing

@@ -1,0 +1,47 @@
+#include "simulation/gameplay/ai/FiveBots.h"
+
+#include "simulation/gameplay/ai/GeneratedArena.h"
+#include "simulation/world/Level.h"
+
+#include <string_view>
+
+namespace GameCore::Testing {
+
+namespace {
+
+// Item ids of the development configuration.
+constexpr Data::ItemSlot grenades{2, 2, 1}, holyWater{3, 2, 1}, energyDrinks{4, 2, 1}, invisiblePotions{5, 2, 1},
+    healItems{7, 2, 1}, lockpicks{8, 2, 1}, stones{103, 3, 1};
+
+Data::PlayerData AsBot(Data::PlayerData record, Data::AIRole role, std::uint64_t level) {
+    record.isBot = true;
+    record.aiRole = role;
+    record.aiLevel = static_cast<std::int32_t>(level);
+    return record;
+}
+
+MatchSetup FiveBotsSetup(std::uint64_t seed, std::string_view arena) {
+    using enum Data::AIRole;
+    const std::uint64_t survivorLevel = 1 + seed % 3;
+    return {
+        .survivors =
+            {AsBot(SurvivorRecord({healItems, holyWater}), Doctor, survivorLevel),
+             AsBot(SurvivorRecord({grenades}), Savior, survivorLevel),
+             AsBot(SurvivorRecord({energyDrinks, lockpicks}), Engineer, survivorLevel),
+             AsBot(SurvivorRecord({invisiblePotions}), Rogue, survivorLevel)},
+        .maniac = AsBot(ManiacRecord({stones}), Maniac, 1 + seed % 8),
+        .botsOn = true,
+        .skipCountdown = false,
+        .seed = seed,
+        .arena = arena};
+}
+
+} // namespace
+
+FiveBots::FiveBots(std::uint64_t seed) : arena(GenerateArena(seed)), match(FiveBotsSetup(seed, arena)) {}
+
+bool FiveBots::IsOver() const { return match.level().noAlive()->value(); }
+
+float FiveBots::seconds() const { return match.level().timer.time.value(); }
+
+} // namespace GameCore::Testing

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "simulation/TestMatch.h"
+
+#include <cstdint>
+#include <string>
+
+namespace GameCore::Testing {
+
+/// A match of five bots on a generated arena. The seed also decides their levels.
+class FiveBots {
+public:
+    static constexpr float TickSeconds = 1.0f / 60;
+    static constexpr float MaxSeconds = 20 * 60;
+
+    explicit FiveBots(std::uint64_t seed);
+
+    void Tick() { match.Tick(TickSeconds); }
+    /// Whether every survivor is dead or has escaped.
+    bool IsOver() const;
+    bool IsPlaying() const { return !IsOver() && seconds() < MaxSeconds; }
+    float seconds() const;
+
+    const std::string arena;
+    TestMatch match;
+};
+
+} // namespace GameCore::Testing
