@@ -128,7 +128,7 @@ void PlayerMovement::SyncPosition() {
 bool PlayerMovement::Input(Point point) {
     if (!isRunning || player.stunned.value()) return false;
     if (position.value().Distance(point) > arrivalDistance)
-        return RequestOrDefer(pathfinder->ConstructPath(GetAheadPoint(LookAheadSeconds), point, PathType::Simple));
+        return RequestOrDefer(pathfinder->ConstructPath(GetPathStart(), point, PathType::Simple));
     CommitToTarget();
     StopMovement(StopReason::ArrivedAtPathEndPoint);
     target.value(point);
@@ -196,6 +196,11 @@ bool PlayerMovement::StillMoving() const { return player.isLocal ? MovingInput :
 
 Point PlayerMovement::GetAheadPoint(float seconds) const {
     return path.GetPointAfter(player.speed.value() * seconds, position.value(), target.value());
+}
+
+Point PlayerMovement::GetPathStart() const {
+    if (target.value().empty()) return position.value();
+    return position.value() + (target.value() - position.value()).Limit(player.speed.value() * LookAheadSeconds);
 }
 
 PositionLine* PlayerMovement::GetPosLineForPlayer(const GameInstance& other) const {

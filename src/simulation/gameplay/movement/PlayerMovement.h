@@ -30,8 +30,7 @@ enum class StopReason {
 /// Orders are ignored before `Start` and after `Stop`.
 class PlayerMovement {
 public:
-    /// A new path starts this far ahead, so that the player keeps walking while it is found.
-    static constexpr float LookAheadSeconds = 0.25f;
+    static constexpr float LookAheadSeconds = 0.25f; ///< by which a walk anticipates movement
 
     explicit PlayerMovement(PlayerObject& owner);
 
@@ -67,6 +66,8 @@ public:
     bool StillMoving() const;
     /// Returns where the player will be after that time.
     Point GetAheadPoint(float seconds) const;
+    /// Returns where a new path is to start: a little ahead, but not around a corner, which would be cut.
+    Point GetPathStart() const;
     /// Returns null for the player itself, and for everybody on a client.
     PositionLine* GetPosLineForPlayer(const GameInstance& other) const;
 

@@ -146,8 +146,8 @@ TEST_F(Bots, TheManiacHuntsASurvivorIntoACageAndAMateOpensIt) {
 }
 
 TEST_F(Bots, APursuitEndsFiveSecondsAfterTheSurvivorIsOutOfRange) {
-    match.Place(survivor, {43, 31});
-    maniac.playerAI->Start();
+    match.Place(survivor, {43, 13});
+    Start(maniac, {47, 13});
     ASSERT_TRUE(Starts(maniac, "PursuitSurv"));
     survivor.playerMovement->Teleport({3, 13});
     match.Run(4.5f);

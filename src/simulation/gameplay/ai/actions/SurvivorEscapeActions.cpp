@@ -40,7 +40,7 @@ bool AI_Flee::IsManiacRecognizable() const {
 GameInstance* AI_Flee::GetTarget() { return level.maniac(); }
 
 void AI_Flee::FindPath(const GameInstance& target) {
-    const Point start = movement().GetAheadPoint(PlayerMovement::LookAheadSeconds);
+    const Point start = movement().GetPathStart();
     movement().Input(movement().pathfinder->ConstructPath(start, target.GetPosition(), pathType));
 }
 
