@@ -25,6 +25,8 @@ constexpr float SquareSide = 2;
 constexpr float WallHeight = 2;
 constexpr float AnchorOffset = 1.2f;
 constexpr Point WallSize{SquareSide, SquareSide};
+/// Closes the nodes along a wall, so that paths don't graze it.
+constexpr Engine::Vector3 WallClearance{0.2f, 0, 0.2f};
 constexpr Point MachineSize{1, 1};
 constexpr Point DoorSize{SquareSide, 0.2f};
 
@@ -66,13 +68,27 @@ Data::LevelData Arena::MakeLevelData() const {
     for (const auto [symbol, middle, hasWallOnLeft] : Squares()) {
         const Point doorSize = hasWallOnLeft ? DoorSize : Point(DoorSize.y, DoorSize.x);
         switch (symbol) {
-        case 'S': AddSpot(map, SpawnType::Survivor, middle); break;
-        case 'M': AddSpot(map, SpawnType::Maniac, middle); break;
-        case 'G': AddObject(map.generators, AddSpot(map, SpawnType::Generator, middle), MachineSize); break;
-        case 'C': AddObject(map.cages, AddSpot(map, SpawnType::Cages, middle), MachineSize); break;
-        case 'D': AddObject(map.doors, AddSpot(map, SpawnType::Door, middle), doorSize); break;
-        case '=': AddObject(map.gates, AddSpot(map, SpawnType::Gate, middle), WallSize); break;
-        case 'E': AddObject(map.exits, AddSpot(map, SpawnType::Exit, middle), WallSize); break;
+        case 'S':
+            AddSpot(map, SpawnType::Survivor, middle);
+            break;
+        case 'M':
+            AddSpot(map, SpawnType::Maniac, middle);
+            break;
+        case 'G':
+            AddObject(map.generators, AddSpot(map, SpawnType::Generator, middle), MachineSize);
+            break;
+        case 'C':
+            AddObject(map.cages, AddSpot(map, SpawnType::Cages, middle), MachineSize);
+            break;
+        case 'D':
+            AddObject(map.doors, AddSpot(map, SpawnType::Door, middle), doorSize);
+            break;
+        case '=':
+            AddObject(map.gates, AddSpot(map, SpawnType::Gate, middle), WallSize);
+            break;
+        case 'E':
+            AddObject(map.exits, AddSpot(map, SpawnType::Exit, middle), WallSize);
+            break;
         }
     }
     return map;
@@ -84,7 +100,8 @@ std::string Arena::BakeGraph() const {
     for (const Square& square : Squares()) {
         const bool isMachine = square.symbol == 'G' || square.symbol == 'C';
         const Engine::Bounds box = BoxAt(square.middle, isMachine ? MachineSize : WallSize);
-        if (isMachine || square.symbol == '#') baker.blocks.push_back({box.center, box.size});
+        if (isMachine) baker.blocks.push_back({box.center, box.size});
+        if (square.symbol == '#') baker.blocks.push_back({box.center, box.size + WallClearance});
         if (square.symbol == '=') baker.gates.push_back(box);
     }
     return Engine::GraphFile::Write(baker.Bake());
@@ -107,7 +124,8 @@ std::vector<Arena::Square> Arena::Squares() const {
 }
 
 Point Arena::Size() const {
-    return Point(static_cast<float>(text.find('\n')), static_cast<float>(std::ranges::count(text, '\n'))) * SquareSide;
+    return Point(static_cast<float>(text.find('\n')), static_cast<float>(std::ranges::count(text, '\n'))) *
+        SquareSide;
 }
 
 } // namespace GameCore::Testing

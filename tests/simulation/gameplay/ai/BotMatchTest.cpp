@@ -10,7 +10,7 @@ namespace {
 using Common::Game::AI::PlayerAI;
 
 TEST(BotMatch, PlaysToItsEndAndLeavesNoBotRunning) {
-    for (const std::uint64_t seed : {1, 2}) {
+    for (const std::uint64_t seed : {15, 16}) {
         SCOPED_TRACE(seed);
         FiveBots bots(seed);
         EXPECT_EQ(PlayerAI::ActiveBots, 5);

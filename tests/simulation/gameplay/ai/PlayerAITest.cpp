@@ -26,10 +26,7 @@ namespace {
 Testing::MatchSetup BotSetup(std::int32_t maniacLevel = 5, std::vector<Data::ItemSlot> items = {}) {
     Testing::MatchSetup setup{.botsOn = true, .skipCountdown = false};
     setup.survivors[1] = Testing::SurvivorRecord(std::move(items));
-    for (Data::PlayerData& survivor : setup.survivors) {
-        survivor.aiRole = Data::AIRole::Engineer;
-        survivor.aiLevel = 1;
-    }
+    setup.survivors[2].aiRole = Data::AIRole::Savior;
     setup.maniac.aiLevel = maniacLevel;
     return setup;
 }
@@ -72,8 +69,11 @@ TEST_F(Bots, EveryConfiguredActionHasAClassAndAnUnknownOneHasNone) {
     using Data::GameDataStorage;
     for (PlayerObject* bot : {&survivor, &maniac}) {
         for (std::int32_t aiLevel = 1; aiLevel <= 9; ++aiLevel) {
-            for (const auto& entry : GameDataStorage::GetAILevel(bot->playerData()->role(), aiLevel).actions) {
-                EXPECT_TRUE(AIActionFactory::CreateAction(GameDataStorage::GetAIAction(entry.Action), *bot->playerAI)) << entry.Action;
+            for (const auto& entry :
+                 GameDataStorage::GetAILevel(bot->playerData()->role(), aiLevel).actions) {
+                EXPECT_TRUE(
+                    AIActionFactory::CreateAction(GameDataStorage::GetAIAction(entry.Action), *bot->playerAI))
+                    << entry.Action;
             }
         }
     }
@@ -166,7 +166,8 @@ TEST_F(Bots, TheManiacBreaksADoorThatIsInItsWay) {
 }
 
 TEST_F(Bots, TheManiacGetsCloseEnoughToUndoRepairs) {
-    for (PlayerObject* other : level.survivors()) other->playerEffects->StartEffect<Effects::InvisibilityEffect>(60);
+    for (PlayerObject* other : level.survivors())
+        other->playerEffects->StartEffect<Effects::InvisibilityEffect>(60);
     for (Generator* generator : level.generators()) generator->repairProgress.value(0.5f);
     Start(maniac, {23, 21});
     AIBaseAction& walk = *maniac.playerAI->FindAction<Actions::AI_MoveGenerator>();
