@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/scene/Probe.h"
-#include "engine/widgets/TextLabel.h"
 
 #include <cmath>
 #include <functional>
@@ -12,6 +11,9 @@
 #include <string>
 
 namespace Engine {
+
+class Lamp final : public Component {};
+
 namespace {
 
 using Running = std::shared_ptr<RunningRoutine>;
@@ -19,7 +21,7 @@ using Running = std::shared_ptr<RunningRoutine>;
 class RoutineRunnerTest : public StageFixture {
 protected:
     Handle<SceneObject> object = stage.root()->Create("lamp");
-    Handle<Component> owner = object->Add<TextLabel>();
+    Handle<Component> owner = object->Add<Lamp>();
 };
 
 Routine Note(std::string* record, const char* word, Wait wait) {
@@ -89,7 +91,7 @@ TEST_F(RoutineRunnerTest, GoesOnInTheFrameInWhichTheRoutineThatItWaitsForEnds) {
     Start(owner, Nest(owner, &record, 3, true));
     Frame();
     EXPECT_EQ(Taken(), "123");
-    EXPECT_EQ(log.texts(LogLevel::Error), "A routine of Engine::TextLabel on \"lamp\": broken\n");
+    EXPECT_EQ(log.texts(LogLevel::Error), "A routine of Engine::Lamp on \"lamp\": broken\n");
 }
 
 Routine WaitFor(std::string* record, Running other) {
@@ -202,7 +204,7 @@ TEST_F(RoutineRunnerTest, CallsLaterAlsoForAHiddenObject) {
 TEST_F(RoutineRunnerTest, RefusesAnOwnerThatIsOnNoObject) {
     const LogCapture log;
     {
-        TextLabel loose; // such as one whose constructor is still running, and may fail
+        Lamp loose; // such as one whose constructor is still running, and may fail
         EXPECT_TRUE(CallLater(&loose, Seconds{0}, [this] { record += "called "; })->finished());
     }
     Frame();

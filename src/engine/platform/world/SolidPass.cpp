@@ -62,12 +62,14 @@ void SolidPass::Draw(const WorldDrawList& world) const {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
-    for (const auto& [shape, instance] : world.translucent) meshes[static_cast<std::size_t>(shape)].Draw({&instance, 1});
+    for (const auto& [shape, instance] : world.translucent)
+        meshes[static_cast<std::size_t>(shape)].Draw({&instance, 1});
 }
 
 void SolidPass::DrawByShape(const WorldDrawList::ByShape& solids) const {
     // Boxes and quads come last: floors are made of them, and hide nothing.
-    for (const Shape shape : {Shape::Cone, Shape::Wedge, Shape::Sphere, Shape::Cylinder, Shape::Box, Shape::Quad}) {
+    for (const Shape shape :
+         {Shape::Cone, Shape::Wedge, Shape::Sphere, Shape::Cylinder, Shape::Box, Shape::Quad}) {
         const auto index = static_cast<std::size_t>(shape);
         meshes[index].Draw(solids[index]);
     }
@@ -89,11 +91,12 @@ void SolidPass::SetLights(const WorldDrawList& world) const {
     for (std::size_t i = 0; i < world.lights.size(); ++i) {
         const LocalLight& light = world.lights[i];
         const float sharpness = 1.5f / std::max(1 - light.edgeCosine, 1e-3f); // full in the inner third
-        const bool isSpot = light.direction != Vector3{};
         uniforms.place[i] = {light.position, 1 / (light.range * light.range)};
-        uniforms.cone[i] = {light.direction * sharpness, isSpot ? -light.edgeCosine * sharpness : 1};
+        uniforms.cone[i] = {light.direction * sharpness, -light.edgeCosine * sharpness};
         uniforms.color[i] = LinearLight(light.color, light.intensity * LocalLightGain);
     }
+    program.Set("spotCount", static_cast<int>(std::ranges::count_if(world.lights, &LocalLight::isSpot)));
+    program.Set("lightCount", static_cast<int>(world.lights.size()));
     glUniform4fv(program.Location("lightPlace"), LightCount, &uniforms.place->xyz.x);
     glUniform4fv(program.Location("lightCone"), LightCount, &uniforms.cone->xyz.x);
     glUniform3fv(program.Location("lightColor"), LightCount, &uniforms.color->x);

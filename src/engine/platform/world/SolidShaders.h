@@ -57,6 +57,7 @@ flat in float alpha;
 uniform highp sampler2DShadow shadowMap;
 uniform sampler2D noise;
 uniform float shadowTexel;
+uniform int spotCount, lightCount; // the spots come first
 uniform vec4 lightPlace[LIGHTS]; // position, 1 / range squared
 uniform vec4 lightCone[LIGHTS];  // dot(direction of a ray, xyz) + w is the share that the cone lets through
 uniform vec3 lightColor[LIGHTS];
@@ -70,14 +71,25 @@ float sunShare() {
     return 0.5 * (texture(shadowMap, shadowPosition + offset) + texture(shadowMap, shadowPosition - offset));
 }
 
-vec3 localLight(int i) {
-    vec3 ray = position - lightPlace[i].xyz;
+vec3 pointLight(int i, out vec3 ray) {
+    ray = position - lightPlace[i].xyz;
     float squared = dot(ray, ray);
     ray *= inversesqrt(squared + 1e-4);
     float reach = max(1.0 - squared * lightPlace[i].w, 0.0);
-    float cone = clamp(dot(ray, lightCone[i].xyz) + lightCone[i].w, 0.0, 1.0);
     float facing = max(0.2 - 0.8 * dot(ray, normalAndGrain.xyz), 0.0);
-    return lightColor[i] * (reach * reach * reach * cone * cone * facing);
+    return lightColor[i] * (reach * reach * reach * facing);
+}
+
+// Every uniform that a pixel reads is costly on a software renderer: unused lights and cones are skipped.
+vec3 lampLight() {
+    vec3 sum = vec3(0.0), ray;
+    for (int i = 0; i < spotCount; ++i) {
+        vec3 light = pointLight(i, ray);
+        float cone = clamp(dot(ray, lightCone[i].xyz) + lightCone[i].w, 0.0, 1.0);
+        sum += light * (cone * cone);
+    }
+    for (int i = spotCount; i < lightCount; ++i) sum += pointLight(i, ray);
+    return sum;
 }
 
 // Leaves dark and middle tones alone, and rolls bright ones off instead of clipping them.
@@ -87,11 +99,9 @@ vec3 toneMap(vec3 light) {
 }
 
 void main() {
-    vec3 lamps = vec3(0.0);
-    for (int i = 0; i < LIGHTS; ++i) lamps += localLight(i);
     // Lamps cast no shadows, so the sun's shadows dim them a little: figures keep theirs in a pool of light.
     float sun = sunShare();
-    vec3 lit = skyLit + sunLit * sun + lampAlbedo * lamps * (0.65 + 0.35 * sun);
+    vec3 lit = skyLit + sunLit * sun + lampAlbedo * lampLight() * (0.65 + 0.35 * sun);
 
     vec3 blotches = texture(noise, (position.xz + position.y * vec2(0.7, 0.4)) / 48.0).rgb;
     vec3 color = lit * (1.0 + normalAndGrain.w * (blotches.r * 2.0 - 1.0)) + overlay;

@@ -57,6 +57,7 @@ void WorldDrawList::CollectLights() {
             lights.push_back(LocalLightOf(*light));
     }
     if (lights.size() > MaxLights) KeepNearestLights();
+    std::ranges::partition(lights, &LocalLight::isSpot);
 }
 
 // A light fades as it comes close to losing its place, so that none pops while the camera moves.

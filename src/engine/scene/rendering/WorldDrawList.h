@@ -33,6 +33,8 @@ struct SpriteInstance {
 };
 
 struct LocalLight {
+    bool isSpot() const { return direction != Vector3{}; }
+
     Vector3 position;
     float range;
     Vector3 direction; ///< zero for a point light
@@ -58,7 +60,7 @@ public:
     Air air;
     const Light* sun = nullptr; ///< the directional light, if any
     ShadowVolume shadowVolume;
-    std::vector<LocalLight> lights;
+    std::vector<LocalLight> lights; ///< the spots first
 
     ByShape shadowCasters;
     ByShape opaque;                       ///< the highest first, which hide the most from a camera above
