@@ -1,21 +1,22 @@
 find_package(Protobuf REQUIRED)
 
-# add_schemas(name)
+# add_schemas(path)
 #
-# Adds to the library `name` the classes that the protobuf compiler makes from all src/name/*.proto. They
+# Adds to the folder's library the classes that the protobuf compiler makes from all src/path/*.proto. They
 # are included like the folder's own headers: src/messages/events.proto is "messages/events.pb.h".
-function(add_schemas name)
+function(add_schemas path)
+    string(REPLACE "/" "_" name ${path})
     set(generated "${CMAKE_BINARY_DIR}/generated")
     file(MAKE_DIRECTORY "${generated}")
-    file(GLOB schemas CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${name}/*.proto")
+    file(GLOB schemas CONFIGURE_DEPENDS "${CMAKE_SOURCE_DIR}/src/${path}/*.proto")
     foreach(schema IN LISTS schemas)
         cmake_path(GET schema STEM stem)
-        set(classes "${generated}/${name}/${stem}.pb.cc" "${generated}/${name}/${stem}.pb.h")
+        set(classes "${generated}/${path}/${stem}.pb.cc" "${generated}/${path}/${stem}.pb.h")
         add_custom_command(
             OUTPUT ${classes}
             COMMAND protobuf::protoc "--proto_path=${CMAKE_SOURCE_DIR}/src" "--cpp_out=${generated}" "${schema}"
             DEPENDS "${schema}"
-            COMMENT "Generating ${name}/${stem}.pb.h"
+            COMMENT "Generating ${path}/${stem}.pb.h"
             VERBATIM)
         # Not our code: no warnings, and none of the checks that double the time to compile it.
         set_source_files_properties(${classes} PROPERTIES COMPILE_OPTIONS "-w;-fno-sanitize=undefined")

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "standin/backend/LocalBackendSettings.h"
+
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+} // namespace httplib
+
+namespace Standin {
+
+class GameService;
+
+/// Stands in for the game's backend: an HTTP server in this process, on a free port of the loopback address.
+class LocalBackend {
+public:
+    /// Wraps the handling of every request, on one of the server's threads. `handle` fills the response.
+    using Middleware =
+        std::function<void(const httplib::Request&, httplib::Response&, const std::function<void()>& handle)>;
+
+    /// Accepts requests when it returns.
+    explicit LocalBackend(LocalBackendSettings settings = {}, Middleware middleware = {});
+    /// Waits for open connections, so close the client's first.
+    ~LocalBackend();
+
+    /// Such as "http://127.0.0.1:40123".
+    const std::string& url() const { return baseUrl; }
+    GameService& game() { return *gameService; }
+
+private:
+    void Handle(const httplib::Request& request, httplib::Response& response);
+
+    const std::unique_ptr<GameService> gameService;
+    const std::unique_ptr<httplib::Server> server;
+    std::string baseUrl;
+    std::jthread listener;
+};
+
+} // namespace Standin

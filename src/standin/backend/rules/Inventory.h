@@ -1,0 +1,19 @@
+#pragma once
+
+#include "standin/backend/Player.h"
+
+/// The stock of each role, with one stack per item, and the characters' equipment, which refers to it.
+namespace Standin::Inventory {
+
+/// Also unlocks the item at level 1.
+void Add(Player& player, int itemId, int count);
+/// Takes one piece. The last one also leaves the characters' slots.
+void Spend(Player& player, int itemId);
+/// Draws one of the role's items, locked or not, for a gift.
+int DrawItem(const Player& player, bool forManiac, std::int64_t occasion);
+
+void MoveItem(Player& player, const Rest::User::MoveItem& request);
+void SetItem(Player& player, const Rest::User::SetItem& request);
+void UnlockSlot(Player& player, const Rest::User::UnlockCharacterSlot& request);
+
+} // namespace Standin::Inventory
