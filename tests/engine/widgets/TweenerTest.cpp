@@ -89,12 +89,13 @@ TEST_F(TweenerTest, FinishHandlersSeeTheEndAndMayChangeEverything) {
 TEST_F(TweenerTest, EachKindWritesItsProperty) {
     Show(R"(<Image>
               <with.TweenColor from="#000000" to="#FF0000"/> <with.TweenFill/> <with.TweenScale from="0" to="4"/>
-              <with.TweenPosition to="100 20"/> <with.TweenRotation to="0 0 540"/>
+              <with.TweenShadow/> <with.TweenPosition to="100 20"/> <with.TweenRotation to="0 0 540"/>
             </Image>)");
     Frame(0.5);
     const auto image = The<Image>("Image");
     EXPECT_EQ(image->color, (Color{0.5f, 0, 0, 1}));
     EXPECT_EQ(image->fillAmount, 0.5f);
+    EXPECT_EQ(image->shape().shadow.color.a, 0.5f);
     EXPECT_EQ(image->transform().localScale(), Vector3::One * 2);
     EXPECT_EQ(image->transform().localPosition(), (Vector3{50, 10, 0}));
     EXPECT_NEAR(image->transform().localEulerAngles().z, 270, 0.01f);

@@ -15,6 +15,7 @@ const FieldTable Tweener::fields = Describe<Tweener>("Tweener")
 // clang-format on
 
 void Tweener::Play(bool forward) {
+    if (!enabled()) ArmDelay();
     isForward = forward;
     enabled(true);
 }
@@ -22,8 +23,7 @@ void Tweener::Play(bool forward) {
 void Tweener::ResetToBeginning() {
     factor = 0;
     isForward = true;
-    hasLeftRest = false;
-    waited = 0;
+    ArmDelay();
     Sample(0);
 }
 
@@ -43,7 +43,10 @@ void Tweener::onFrame() {
 }
 
 void Tweener::onDisable() {
-    if (enabled()) return; // only hidden
+    if (!enabled()) ArmDelay(); // otherwise it is only hidden
+}
+
+void Tweener::ArmDelay() {
     hasLeftRest = false;
     waited = 0;
 }

@@ -38,6 +38,7 @@ protected:
 
 private:
     void Play(bool forward);
+    void ArmDelay();
     /// Returns whether the end has been reached.
     bool Advance(float seconds);
 

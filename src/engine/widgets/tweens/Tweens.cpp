@@ -30,6 +30,10 @@ const FieldTable TweenFill::fields = DescribeTween<TweenFill>("TweenFill");
 float TweenFill::value() const { return WidgetOf<Image>(*this).fillAmount; }
 void TweenFill::value(float v) { WidgetOf<Image>(*this).fillAmount = Mathf::Clamp01(v); }
 
+const FieldTable TweenShadow::fields = DescribeTween<TweenShadow>("TweenShadow");
+float TweenShadow::value() const { return WidgetOf<Image>(*this).shape().shadow.color.a; }
+void TweenShadow::value(float v) { WidgetOf<Image>(*this).shape().shadow.color.a = v; }
+
 const FieldTable TweenScale::fields = DescribeTween<TweenScale>("TweenScale");
 Vector3 TweenScale::value() const { return transform().localScale(); }
 void TweenScale::value(Vector3 v) { transform().localScale(v); }

@@ -32,6 +32,15 @@ public:
     void value(float v) override;
 };
 
+/// Fades the shadow or glow of the Image on its object.
+class TweenShadow final : public Tween<float> {
+public:
+    static const FieldTable fields;
+    TweenShadow() : Tween(0, 1) {}
+    float value() const override;
+    void value(float v) override;
+};
+
 class TweenScale final : public Tween<Vector3> {
 public:
     static const FieldTable fields;
