@@ -1,0 +1,66 @@
+#pragma once
+
+#include "config/CharacterViewTypes.h"
+#include "engine/scene/SceneObject.h"
+#include "reactive/ConnectionCollector.h"
+#include "simulation/fwd.h"
+
+#include <deque>
+#include <span>
+
+namespace Engine {
+class CapsuleController;
+class Collider;
+} // namespace Engine
+
+namespace GameCore {
+
+class AnimationController;
+class MoveController;
+
+/// The models of one character, of which one is active: its own, and the maniac's disguises.
+/// `Level::PhysicsControllers` holds the active one's capsule, as a `Handle<CapsuleController>`.
+class ViewsController final : public Engine::Component {
+public:
+    struct View {
+        Data::CharacterViewTypes ViewType;
+        Engine::Handle<Engine::SceneObject> model;
+        Engine::Handle<AnimationController> animationController;
+        Engine::Handle<Engine::CapsuleController> capsule;
+    };
+
+    void Init(
+        const Engine::Handle<MoveController>& owner,
+        Data::CharacterViewTypes defaultView,
+        std::span<const Data::CharacterViewTypes> otherViews);
+    void ChangeView(Data::CharacterViewTypes viewType);
+
+    /// Null before `Init`.
+    const View* CurrentView() const { return currentView; }
+    Data::CharacterViewTypes DefaultViewType() const { return defaultViewType; }
+    /// The map position of the active capsule.
+    Tools::Point Position() const;
+
+    /// Sets the layer of the capsules.
+    void SetPhysicalLayer(int layer);
+    /// Sets the layer of the capsules and of everything below them.
+    void ChangeLayer(int layer);
+    void IgnoreCollision(const Engine::Handle<Engine::Collider>& collider);
+
+private:
+    void onDestroy() override { _currentViewConnections.Dispose(); }
+    bool needsFrames() const override { return false; }
+
+    /// Creates the view, inactive, if there is none of that type.
+    const View& GetView(Data::CharacterViewTypes viewType);
+    void InitView(const View& view);
+    void ReinitializeView(const View& view);
+
+    Engine::Handle<MoveController> _controller;
+    std::deque<View> _views;
+    Data::CharacterViewTypes defaultViewType = Data::CharacterViewTypes::Runner;
+    const View* currentView = nullptr;
+    ConnectionCollector _currentViewConnections;
+};
+
+} // namespace GameCore
