@@ -1,0 +1,10 @@
+#include "app/client/match/GameSceneInitializator.h"
+
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore::Client {
+
+const Engine::FieldTable GameSceneInitializator::fields =
+    Engine::Describe<GameSceneInitializator>("GameSceneInitializator");
+
+} // namespace GameCore::Client

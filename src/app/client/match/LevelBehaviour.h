@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace GameCore::Client {
+
+class Steps;
+
+/// What the views of a match need from its map. It is part of `match/Rig`.
+class LevelBehaviour final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    Engine::Handle<Steps> steps;
+    float doorOpenTime = 0.4f; ///< seconds
+
+private:
+    bool needsFrames() const override { return false; }
+};
+
+} // namespace GameCore::Client

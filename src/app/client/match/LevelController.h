@@ -1,0 +1,91 @@
+#pragma once
+
+#include "config/Role.h"
+#include "engine/scene/SceneObject.h"
+#include "reactive/ConnectionCollector.h"
+#include "reactive/cells/Cell.h"
+#include "reactive/streams/Stream.h"
+#include "simulation/fwd.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace Events {
+class EndGameMessage;
+}
+
+namespace GameCore::Client {
+
+class CameraController;
+class ClientRaycaster;
+class LevelBehaviour;
+class MoveController;
+
+/// The driver of a map scene: it shows a level of the simulation, and ends and tears down the match. There is
+/// one at a time; every map gets it by including `match/Rig`.
+class LevelController final : public Engine::Component {
+public:
+    using View = Engine::Handle<MoveController>;
+
+    static const Engine::FieldTable fields;
+
+    LevelController();
+    LevelController(const LevelController&) = delete;
+
+    /// Missing while no map is loaded.
+    static Engine::Handle<LevelController> instance();
+    // These two are null outside a match.
+    static Data::Level* level();
+    static Data::PlayerObject* me();
+    /// The views of all players, in the order of their creation.
+    static const std::vector<View>& listOfChars();
+    // These three are missing when there is no such view.
+    static View GetMoveController(std::int16_t instanceId);
+    static View characterController(); ///< that of the local player
+    static View ManiacMoveController();
+    /// The end message of the last match. It outlives the match.
+    static const Events::EndGameMessage& gameResult();
+
+    /// Builds the views and the HUD over a level that has started.
+    void Init(std::shared_ptr<Data::Level> serverLevel);
+    /// Asks to leave the match. The end message follows as usual.
+    void Quit();
+    /// Opens the rewards, and then disconnects.
+    void End(const Events::EndGameMessage& message);
+    /// Tears the match down and unloads its map. Also works without a match or a map.
+    static void Reset();
+
+    /// Shows the next observable player of the role if the local one is out of play, or with `force`.
+    /// Otherwise shows the local player.
+    void ShowNextPlayer(Data::Role role, bool force);
+    void MixRelayPlayer();
+
+    Engine::Handle<LevelBehaviour> levelData;
+    Engine::Handle<CameraController> cameraController;
+    /// The parent of everything that is created for the match. Its children are destroyed at the teardown.
+    Engine::Handle<Engine::SceneObject> container;
+
+    Cell<bool> preparingToStart; ///< true until the countdown ends
+    /// The foot contacts of all characters, which their animations send.
+    Stream<std::shared_ptr<Data::Step>> steps;
+
+private:
+    void onCreate() override;
+
+    void InstallSeams();
+    void SpawnPlayer(Data::PlayerObject& player);
+    void InitHud();
+    Engine::Routine CheckStepVisibility();
+    Engine::Routine EndLevel(bool win);
+    void TearDown();
+
+    Engine::Handle<ClientRaycaster> raycaster;
+    std::shared_ptr<Data::Level> shownLevel; // kept after the teardown: the views live until the frame ends
+    Data::PlayerObject* localPlayer = nullptr;
+    std::vector<View> characters;
+    bool isForceQuit = false;
+    ConnectionCollector tails;
+};
+
+} // namespace GameCore::Client

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "engine/scene/SceneObject.h"
+
+#include <memory>
+#include <string>
+
+namespace Engine {
+class SceneOperation;
+}
+
+namespace GameCore::Client {
+
+/// Loads the map of a match beside the main scene, and unloads it. `MultiplayerCarrier` has it beside itself.
+class MatchScene final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    /// Shows the loading screen, loads the scene of `StateMachine::currentMap`, and then reports the player
+    /// as ready. Only plays its sound while a map is loaded.
+    static void InitGame();
+    /// Unloads the map, also one that is still loading.
+    static void DestroyGame();
+
+private:
+    void onCreate() override;
+    Engine::Routine LoadGameScene(int map);
+    Engine::Routine UnloadGameScene(int map, std::shared_ptr<Engine::SceneOperation> pending);
+
+    std::shared_ptr<Engine::RunningRoutine> loadRoutine;
+    std::shared_ptr<Engine::SceneOperation> loading; // null while no map is wanted
+    int loadedMap = 0;
+};
+
+} // namespace GameCore::Client
