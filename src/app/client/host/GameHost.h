@@ -6,7 +6,7 @@
 
 #include <string>
 
-namespace GameCore::Client {
+namespace GameCore {
 
 /// Connects a simulation that runs on this device to the backend and to the local player.
 class GameHost final : public Multiplayer::IGameHost {
@@ -39,4 +39,4 @@ private:
     ConnectionCollector connections;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
-namespace GameCore::Client::LevelFiles {
+namespace GameCore::LevelFiles {
 namespace {
 
 std::string Require(auto load, std::string_view map, std::string_view suffix) {
@@ -27,4 +27,4 @@ std::string LoadPathfindingSettings(std::string_view map) {
     return Require(Engine::Resources::LoadText, map, "-graph-settings");
 }
 
-} // namespace GameCore::Client::LevelFiles
+} // namespace GameCore::LevelFiles

@@ -12,7 +12,7 @@
 #include <memory>
 #include <string>
 
-namespace GameCore::Client {
+namespace GameCore {
 
 class IMultiplayer;
 
@@ -77,4 +77,4 @@ private:
     Engine::Handle<IMultiplayer> multiplayer;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -2,9 +2,9 @@
 
 #include "engine/scene/templates/Describe.h"
 
-namespace GameCore::Client {
+namespace GameCore {
 
 const Engine::FieldTable GameSceneInitializator::fields =
     Engine::Describe<GameSceneInitializator>("GameSceneInitializator");
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace GameCore::Client {
+namespace GameCore {
 
 /// Marks a map scene as loaded and running.
 class GameSceneInitializator final : public Engine::Component {
@@ -18,4 +18,4 @@ private:
     static inline Engine::Handle<GameSceneInitializator> started;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -6,7 +6,7 @@
 
 /// Ground heights and lines of sight in the loaded map. `Point::ToScene` and `Point::FromScene` convert
 /// between the map and the scene.
-namespace GameCore::Client::GeomUtils {
+namespace GameCore::GeomUtils {
 
 /// Like `Point::ToScene`, but returns the origin for the empty point.
 Engine::Vector3 Convert2DToTopDown(Tools::Point p, float height = 0);
@@ -27,4 +27,4 @@ bool IsTargetVisible(
 /// Returns the point one step nearer to `to`, or `to` itself if the step reaches it.
 Engine::Vector3 MoveTo(Engine::Vector3 from, Engine::Vector3 to, float step);
 
-} // namespace GameCore::Client::GeomUtils
+} // namespace GameCore::GeomUtils

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-namespace GameCore::Client {
+namespace GameCore {
 
 class Steps;
 
@@ -18,4 +18,4 @@ private:
     bool needsFrames() const override { return false; }
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

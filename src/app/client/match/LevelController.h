@@ -15,7 +15,7 @@ namespace Events {
 class EndGameMessage;
 }
 
-namespace GameCore::Client {
+namespace GameCore {
 
 class CameraController;
 class ClientRaycaster;
@@ -88,4 +88,4 @@ private:
     ConnectionCollector tails;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -10,7 +10,7 @@ namespace Engine {
 class SceneOperation;
 }
 
-namespace GameCore::Client {
+namespace GameCore {
 
 /// Loads the map of a match beside the main scene, and unloads it. `MultiplayerCarrier` has it beside itself.
 class MatchScene final : public Engine::Component {
@@ -33,4 +33,4 @@ private:
     int loadedMap = 0;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -5,7 +5,7 @@
 #include "engine/pathfinding/GridPathfinder.h"
 #include "engine/scene/templates/Describe.h"
 
-namespace GameCore::Client {
+namespace GameCore {
 namespace {
 
 Engine::Handle<ScenePaths> currentPaths;
@@ -31,4 +31,4 @@ void ScenePaths::onFrame() {
     if (pathfinder) pathfinder->Update();
 }
 
-} // namespace GameCore::Client
+} // namespace GameCore

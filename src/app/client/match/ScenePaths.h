@@ -9,7 +9,7 @@ namespace Engine {
 class GridPathfinder;
 }
 
-namespace GameCore::Client {
+namespace GameCore {
 
 /// The path finder of the loaded map: it knows the height of the ground, and finds the local player's paths.
 /// The bots have another one over the same graph. Character views need no path requester of their own.
@@ -29,4 +29,4 @@ private:
     std::shared_ptr<Engine::GridPathfinder> pathfinder;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

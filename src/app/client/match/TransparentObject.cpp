@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-namespace GameCore::Client {
+namespace GameCore {
 namespace {
 
 constexpr float OpaqueFrom = 0.97f;
@@ -44,4 +44,4 @@ void TransparentObject::onLateFrame() {
     SetAlpha(std::abs(targetAlpha - next) < UnseenAlphaStep ? targetAlpha : next);
 }
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -8,7 +8,7 @@ namespace Engine {
 class Solid;
 }
 
-namespace GameCore::Client {
+namespace GameCore {
 
 /// Fades solids toward `targetAlpha`.
 class TransparentObject final : public Engine::Component {
@@ -33,4 +33,4 @@ private:
     float shownAlpha = 1;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore

@@ -9,7 +9,7 @@ class Camera;
 class Light;
 } // namespace Engine
 
-namespace GameCore::Client {
+namespace GameCore {
 
 class FollowPlayerController;
 class MoveController;
@@ -50,4 +50,4 @@ private:
     SetUp cameraState = SetUp::Classic;
 };
 
-} // namespace GameCore::Client
+} // namespace GameCore
