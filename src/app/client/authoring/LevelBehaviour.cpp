@@ -1,0 +1,14 @@
+#include "app/client/authoring/LevelBehaviour.h"
+
+#include "app/client/effects/Steps.h"
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore {
+
+const Engine::FieldTable LevelBehaviour::fields = Engine::Describe<LevelBehaviour>("LevelBehaviour")
+                                                      .Field("FollowPlayer", &LevelBehaviour::FollowPlayer)
+                                                      .Field("steps", &LevelBehaviour::steps)
+                                                      .Field("drop", &LevelBehaviour::drop)
+                                                      .Field("doorOpenTime", &LevelBehaviour::doorOpenTime);
+
+} // namespace GameCore
