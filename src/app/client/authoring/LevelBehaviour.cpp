@@ -1,6 +1,6 @@
 #include "app/client/authoring/LevelBehaviour.h"
 
-#include "app/client/effects/Steps.h"
+#include "app/client/views/Steps.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore {
