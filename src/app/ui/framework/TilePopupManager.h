@@ -1,0 +1,40 @@
+#pragma once
+
+#include "backend/common/MonoSingleton.h"
+
+#include <deque>
+#include <typeinfo>
+
+namespace GameCore::UI {
+
+class ITilePopup;
+class UITilePopupPanel;
+
+/// Shows toast tiles one after another on the panel beside it.
+class TilePopupManager final : public MonoSingleton<TilePopupManager> {
+public:
+    static const Engine::FieldTable fields;
+
+    /// Takes over the tile's view: hides it until its turn, and destroys it afterwards.
+    void AddPopup(const Engine::Handle<ITilePopup>& popup);
+    /// While false, tiles pile up; the one on display is dropped.
+    void IsActive(bool v);
+    /// Drops the waiting tiles whose class is exactly T.
+    template <class T>
+    void RemovePopups() {
+        RemovePopups(typeid(T));
+    }
+
+private:
+    void onCreate() override;
+    bool needsFrames() const override { return false; }
+
+    void RemovePopups(const std::type_info& type);
+    void CheckCurrentPopup();
+
+    Engine::Handle<UITilePopupPanel> container;
+    std::deque<Engine::Handle<ITilePopup>> tilePopups; // those that wait
+    bool isActive = true;
+};
+
+} // namespace GameCore::UI

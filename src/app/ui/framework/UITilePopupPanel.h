@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/Handlers.h"
+
+#include <memory>
+
+namespace Engine {
+class Button;
+class Widget;
+} // namespace Engine
+
+namespace GameCore::UI {
+
+class ITilePopup;
+
+/// Fades one tile in, holds it and fades it out. Its time stands still while a dialog is queued.
+class UITilePopupPanel final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    bool isShowing() const { return bool(tileGO); }
+    void Show(ITilePopup& popup);
+    /// Ends the display and destroys the tile.
+    void Hide();
+    /// The same, and notifies `OnTileShown`.
+    void Stop();
+
+    Engine::Handlers<> OnTileShown;
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+
+    Engine::Handle<Engine::Widget> card; // holds the title and the tile
+    Engine::Handle<Engine::Widget> title;
+    float fadeInDuration = 0;
+    float showDuration = 0;
+    float fadeOutDuration = 0;
+
+    Engine::Handle<Engine::SceneObject> tileGO;
+    float elapsed = 0;
+};
+
+} // namespace GameCore::UI
