@@ -1,0 +1,61 @@
+#include "app/client/flow/PanelPool.h"
+
+#include "app/client/flow/ActionQueueController.h"
+#include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
+#include "reactive/bindings/ReactiveUI.h"
+
+namespace GameCore {
+
+void PanelPool::Register(const Engine::Handle<Engine::SceneObject>& object) {
+    for (const auto& handle : object->GetAll<Engine::Component>()) {
+        Engine::Component& component = *handle;
+        if (dynamic_cast<IUIRootNode*>(&component)) panels[typeid(component)] = handle;
+        if (dynamic_cast<IUIPopUpWindow*>(&component)) popUpWindows[typeid(component)] = handle;
+    }
+}
+
+void PanelPool::RegisterAll(const Engine::Handle<Engine::SceneObject>& root) {
+    for (const auto& child : root->children()) Register(child);
+}
+
+Engine::Handle<IMainScreen> PanelPool::ScreenOf(GameState state) const {
+    for (const auto& [type, panel] : panels) {
+        auto* const screen = dynamic_cast<IMainScreen*>(panel.get());
+        if (screen && screen->state() == state) return screen;
+    }
+    return nullptr;
+}
+
+void PanelPool::Activate(GameState state) {
+    const auto requested = ScreenOf(state);
+    // Hiding comes first, so that the new screen has the last word on what the screens share.
+    for (const auto& [type, panel] : panels) {
+        if (panel != requested && !popUpWindows.contains(type)) SetActiveSafe(panel, false);
+    }
+    SetActiveSafe(Engine::Handle<Component>(dynamic_cast<Component*>(requested.get())), true);
+}
+
+void PanelPool::SetActivePopup(std::type_index type) {
+    const auto requested = popUpWindows.find(type);
+    if (requested == popUpWindows.end() || !requested->second) {
+        return Engine::LogError("Запрошенный Popup не найден: " + Engine::TypeName(type));
+    }
+    for (const auto& [other, window] : popUpWindows) {
+        if (other != type) SetActiveSafe(window, false);
+    }
+    SetActiveSafe(requested->second, true);
+}
+
+bool PanelPool::BackActionCheckPopup() {
+    bool closedAny = false;
+    for (const auto& [type, window] : popUpWindows) {
+        if (!window || !window->object()->active()) continue;
+        window->object()->active(false);
+        ActionQueueController::Inst().CallAction();
+        closedAny = true;
+    }
+    return closedAny;
+}
+
+} // namespace GameCore

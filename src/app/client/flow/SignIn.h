@@ -1,0 +1,44 @@
+#pragma once
+
+#include "backend/common/MonoSingleton.h"
+#include "reactive/ConnectionCollector.h"
+#include "reactive/cells/Cell.h"
+
+#include <functional>
+
+namespace GameCore {
+
+/// Gets the player an account and its profile: by the stored token, by the platform's sign-in, or a new one.
+class SignIn final : public MonoSingleton<SignIn> {
+public:
+    static const Engine::FieldTable fields;
+
+    /// The sign-in at start-up. It goes on by itself until the profile has been loaded.
+    void Auth();
+
+    /// Switches to the account of the platform's player, or binds this account to a player who has none.
+    void TryConnectSN();
+    /// Signs nobody out, and sends nothing.
+    void TryDisconnectSN() { connectedSN.value(false); }
+    /// Whether the platform has signed the player in during this run.
+    const ICell<bool>& ConnectedSN() const { return connectedSN; }
+
+    /// True while the account may be switched: the levels of the other one are no level-ups.
+    bool IgnoreUpdates() const { return ignoreUpdates; }
+
+private:
+    using Step = std::function<void()>;
+
+    void AuthWithToken();
+    void AuthWithoutToken();
+    void TryAuthGoogle(bool silent, Step onSuccess, Step onFail);
+    void Login(Step onSuccess, Step onFail);
+    void TryLogin();
+    void SwitchAccount();
+
+    bool ignoreUpdates = false;
+    Cell<bool> connectedSN;
+    ConnectionCollector connections;
+};
+
+} // namespace GameCore

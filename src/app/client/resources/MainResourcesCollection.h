@@ -1,0 +1,52 @@
+#pragma once
+
+#include "backend/common/UpgradeType.h"
+#include "config/Role.h"
+#include "engine/widgets/drawing/Sprite.h"
+
+#include <string_view>
+
+namespace GameCore::Common::Game::Items {
+struct ItemData;
+}
+namespace GameCore::Data {
+struct CharacterSkillData;
+}
+
+/// The pictures of the game's things, as the resource `Textures/pictures` lists them. Each is an SVG or an
+/// icon with its colour; one that isn't listed is an empty sprite.
+///
+///     icon->sprite(MainResourcesCollection::GetItem_Icon(itemId));
+///     avatar->picture(MainResourcesCollection::GetCharacterAvatar(id).picture); // keeps the image's frame
+namespace GameCore::MainResourcesCollection {
+
+Engine::Sprite Gold();
+Engine::Sprite Silver();
+Engine::Sprite Exp();
+
+/// The head.
+Engine::Sprite GetCharacterAvatar(int characterId);
+/// The waist-up figure, on a sheet of 400 × 560.
+Engine::Sprite GetCharacterImageHd(int characterId);
+Engine::Sprite GetCharacterPhotoCard(int characterId);
+/// The number is clamped to the role's avatars.
+Engine::Sprite GetDefaultAvatar(int number, bool isManiak);
+Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill);
+Engine::Sprite GetAttribute_Icon(int attributeId);
+
+/// Its `iconColor` is that of the item's family. An id that isn't configured throws.
+Engine::Sprite GetItem_Icon(int itemId);
+Engine::Sprite GetItem_Icon(const Common::Game::Items::ItemData& item);
+/// Only the upgrade of a workbench's capacity has a picture.
+Engine::Sprite GetWorkbench(Data::UpgradeType type, Data::Role role);
+
+Engine::Sprite GetReward_Icon(int number);
+Engine::Sprite GetRankBonus_Icon(Data::Role role);
+Engine::Sprite GetRatingIcon_Icon(Data::Role role);
+
+Engine::Sprite GetQuest_Icon(int number);
+Engine::Sprite GetQuestReward_Icon(int number);
+Engine::Sprite GetChapterBackground_Icon(int number);
+Engine::Sprite GetMap_Icon(std::string_view name);
+
+} // namespace GameCore::MainResourcesCollection
