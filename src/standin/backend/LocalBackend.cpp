@@ -8,13 +8,10 @@
 
 namespace Standin {
 
-LocalBackend::LocalBackend(LocalBackendSettings settings, Middleware middleware)
+LocalBackend::LocalBackend(LocalBackendSettings settings)
     : gameService(std::make_unique<GameService>(std::move(settings))),
       server(std::make_unique<httplib::Server>()) {
-    const auto serve = [this, middleware](const httplib::Request& request, httplib::Response& response) {
-        const auto handle = [&] { Handle(request, response); };
-        middleware ? middleware(request, response, handle) : handle();
-    };
+    const auto serve = std::bind_front(&LocalBackend::Handle, this);
     server->Get(".*", serve).Post(".*", serve);
     server->set_tcp_nodelay(true).set_payload_max_length(1 << 20);
 

@@ -19,12 +19,8 @@ class GameService;
 /// Stands in for the game's backend: an HTTP server in this process, on a free port of the loopback address.
 class LocalBackend {
 public:
-    /// Wraps the handling of every request, on one of the server's threads. `handle` fills the response.
-    using Middleware =
-        std::function<void(const httplib::Request&, httplib::Response&, const std::function<void()>& handle)>;
-
     /// Accepts requests when it returns.
-    explicit LocalBackend(LocalBackendSettings settings = {}, Middleware middleware = {});
+    explicit LocalBackend(LocalBackendSettings settings = {});
     /// Waits for open connections, so close the client's first.
     ~LocalBackend();
 

@@ -1,0 +1,309 @@
+#include "backend/RecordingPorts.h"
+#include "backend/common/TimerInstance.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "backend/rest/RestClientCarrier.h"
+#include "config/DevelopmentConfig.h"
+#include "engine/core/ManualTime.h"
+#include "engine/core/Preferences.h"
+#include "engine/core/Random.h"
+#include "engine/core/TemporaryFolder.h"
+#include "engine/net/CurlHttp.h"
+#include "engine/net/DesktopDevice.h"
+#include "engine/net/FaultyHttp.h"
+#include "engine/scene/Stage.h"
+#include "messages/Encoding.h"
+#include "messages/MessageText.h"
+#include "messages/serverProtocol.pb.h"
+#include "standin/backend/GameService.h"
+#include "standin/backend/LocalBackend.h"
+
+#include <gmock/gmock.h>
+
+namespace GameCore {
+namespace {
+
+namespace Rest = Net::Rest;
+using Fault = Engine::FaultyHttp::Fault;
+using testing::ElementsAre;
+
+/// One installation of the real client, with a local backend of its own.
+class Installation {
+public:
+    Installation() { Launch(); }
+    ~Installation() { Quit(); }
+
+    static Rest::RestClient& client() { return Rest::RestClient::Inst(); }
+    static Data::Profile& profile() { return Data::Profile::Current(); }
+
+    void Launch() {
+        Quit();
+        config.emplace();
+        stage.emplace();
+        Rest::RestSettings settings;
+        settings.productionUrl = backend.url();
+        stage->root()->Create("Timer")->Add<TimerInstance>();
+        stage->root()->Create("RestClient")->Add<Rest::RestClientCarrier>(settings);
+    }
+
+    /// Runs frames until the client has been quiet for a while, and confirms every dialog meanwhile.
+    void Settle(int quietFrames = 4) {
+        for (int quiet = 0; quiet < quietFrames; ++quiet) {
+            const std::size_t sent = http.requests.size();
+            time.Advance(0.5);
+            stage->Step();
+            if (ports.button || http.requests.size() > sent) quiet = 0;
+            ports.button.Take()();
+        }
+    }
+
+    void SignIn() {
+        client().credentials().authToken().value_or("").empty() ? client().CallAuthCreate()
+                                                                : client().CallMain();
+        Settle();
+    }
+
+    std::vector<std::string> TakePaths() {
+        std::vector<std::string> paths;
+        for (const auto& request : std::exchange(http.requests, {}))
+            paths.push_back(request.url.substr(backend.url().size()));
+        return paths;
+    }
+
+    std::string StoredAccount() {
+        std::string text;
+        backend.game().WithAccount(
+            1, [&](Standin::Player& player) { text = Messages::ToText(player.account); });
+        return text;
+    }
+
+    Engine::LogCapture log;
+    Engine::ManualTime time;
+    Engine::TemporaryFolder folder;
+    std::atomic<std::int64_t> now = 1'800'000'000;
+    Standin::LocalBackend backend{
+        {.config = &Data::DevelopmentConfig::message(), .clock = [this] { return now.load(); }}};
+    Engine::CurlHttp curl;
+    Engine::FaultyHttp http{curl};
+
+private:
+    void Quit() {
+        if (stage) stage->Quit();
+        stage.reset();
+    }
+
+    Engine::Preferences preferences;
+    Engine::DesktopDevice device;
+    RecordingPorts ports;
+    std::optional<Data::FreshConfig> config;
+    std::optional<Engine::Stage> stage;
+};
+
+Rest::Server::Game::Result::MatchResult EscapeResult() {
+    Rest::Server::Game::Result::MatchResult result;
+    result.set_win(true);
+    result.set_gold(5);
+    result.set_silver(500);
+    result.set_bonuspercents(10);
+    Messages::Add(*result.mutable_stats(), 5, 500);
+    Messages::Add(*result.mutable_statscounter(), 5, 1);
+    return result;
+}
+
+Rest::Payment PaymentFor(const std::string& product) {
+    Rest::Payment payment;
+    payment.set_productid(product);
+    payment.set_bill("bill for " + product);
+    return payment;
+}
+
+/// One round through each area of the meta-game. `perform` makes a call, and waits for its effect.
+void PlayRound(Installation& game, const std::function<void(const std::function<void()>&)>& perform) {
+    using enum Data::UpgradeOperation;
+    using enum Data::UpgradeType;
+    Rest::RestClient& client = game.client();
+    Data::Profile& profile = game.profile();
+    Rest::Server::Game::UseItem grenade;
+    grenade.set_itemid(2);
+
+    perform([&] { client.CallSaveName("Ada"); });
+    perform([&] { client.CallPaymentProcess(PaymentFor("gold_100")); });
+    perform([&] { client.CallBuySilver(1); });
+    perform([&] { client.CallExchangeSilver(250, {}); });
+    perform([&] { client.CallGetDailyOffer(); });
+    perform([&] { client.CallUnlockWorkbench(Data::Role::Maniac); });
+    perform([&] { client.CallBuildItem(1, 4); });
+    perform([&] { client.CallUpgrades(Start, CharacterLevelUpgradeType, 1, {}); });
+    perform([&] { client.CallUpgrades(Start, WorkbenchWeightUpgradeType, 2, {}); });
+    perform([&] { client.CallUpgrades(SpeedUp, WorkbenchWeightUpgradeType, 2, {}); });
+    game.now += 45 * 60;
+    perform([&] { client.CallUpgrades(Complete, CharacterLevelUpgradeType, 1, {}); });
+    perform([&] { client.CallCollectAllItems(Data::Role::Survivor); });
+    perform([&] { client.CallSetItem(1, 1, 12); });
+    perform([&] {
+        profile.RequestMoveItem(
+            Data::Role::Survivor, &profile.InventorySurvivor().Get(1), &profile.InventorySurvivor().Get(9));
+    });
+    perform([&] { client.CallNewbieStartMatch(1, {{profile.UserId().value(), 1}}, {}); });
+    perform([&] { client.CallNewbieUseItem(grenade); });
+    perform([&] { client.CallNewbieMatchResult({EscapeResult()}, {}); });
+    perform([&] { client.CallGetBonusReward({}); });
+    perform([&] { client.CallCollectStoryQuestReward(1, {}); });
+    perform([&] { client.CallCollectDailyQuestReward(6, {}); });
+    perform([&] { client.CallGetDailyGift(Data::Role::Maniac); });
+    perform([&] { client.CallPaymentProcess(PaymentFor("premium_month")); });
+    perform([&] { client.CallCollectPremiumReward(); });
+}
+
+void PlayQuietRound(Installation& game) {
+    game.SignIn();
+    PlayRound(game, [&](const auto& call) {
+        call();
+        game.Settle();
+    });
+}
+
+void ExpectTheRoundsResults(Data::Profile& profile) {
+    EXPECT_EQ(profile.UserName().value(), "Ada");
+    // Bought, spent in the shop, workbench, speed-up, match, two levels, quest, premium.
+    EXPECT_EQ(profile.Gold().value(), 100 + 150 - 23 - 100 - 4 + 5 + 4 + 2 + 330);
+    // Bought, daily bonus, upgrades, match with the ad's bonus, two levels, quest.
+    EXPECT_EQ(profile.Silver().value(), 2000 + 2250 + 200 - 300 + 825 + 545 + 300);
+    EXPECT_EQ(profile.Level().value(), 3);
+    EXPECT_EQ(profile.Characters().Get(1).Level().value(), 2);
+    EXPECT_EQ(profile.Characters().Get(1).Rating().value(), 3);
+    EXPECT_TRUE(profile.Characters().Get(1).Inventory().Get(1).Holds(12));
+    EXPECT_TRUE(profile.InventorySurvivor().Get(9).Holds(1));
+    EXPECT_EQ(profile.ItemsLinks().Get(4).Count().value(), 5 + 2);
+    EXPECT_EQ(profile.ItemsLinks().Get(2).Count().value(), 3 - 1);
+    EXPECT_EQ(profile.SurvivorWorkbenches().Get(2).WeightLevel().value(), 2);
+    EXPECT_TRUE(profile.ManiacWorkbenches().Get(103).Unlocked().value());
+    EXPECT_FALSE(profile.ManiacWorkbenches().HasDailyGift().value());
+    EXPECT_TRUE(profile.NewPremiumActive().value());
+}
+
+TEST(EndToEnd, FirstStartRestartAndReset) {
+    Installation game;
+    game.SignIn();
+    EXPECT_THAT(
+        game.TakePaths(), ElementsAre("/api/v2/auth/getRegToken", "/api/v2/auth/create", "/api/v2/main"));
+    const std::int64_t id = game.profile().UserId().value();
+
+    game.Launch();
+    std::size_t answerSize = 0;
+    game.http.script = [&](const auto&) {
+        return Fault{true, [&](auto& response) { answerSize = response.body.size(); }};
+    };
+    game.SignIn();
+    EXPECT_THAT(game.TakePaths(), ElementsAre("/api/v2/main"));
+    EXPECT_LT(answerSize, 2000u) << "the configuration comes from the cache";
+    EXPECT_TRUE(Data::Config::Inst().loaded());
+    EXPECT_EQ(game.profile().UserId().value(), id);
+
+    game.client().CallAuthReset();
+    game.Settle();
+    game.Launch();
+    game.client().credentials().DeleteAuthToken();
+    game.SignIn();
+    EXPECT_NE(game.profile().UserId().value(), id);
+}
+
+TEST(EndToEnd, TheLocalBackendEchoesTheDomainProbe) {
+    Installation game;
+    const auto response = game.http.Send(Engine::HttpRequest::PostForm(
+        game.backend.url() + "/api/domain/checkPost", {{"testField", "a b&c"}}));
+    ASSERT_TRUE(response->Poll());
+    EXPECT_EQ(response->response().body, "a b&c");
+}
+
+TEST(EndToEnd, ARoundThroughTheMetaGameReachesTheProfileAndLogsNoToken) {
+    Installation game;
+    PlayQuietRound(game);
+    ExpectTheRoundsResults(game.profile());
+    for (const auto level : {Engine::LogLevel::Info, Engine::LogLevel::Warning, Engine::LogLevel::Error}) {
+        for (const auto& token :
+             {game.client().credentials().authToken(), game.client().credentials().regToken()})
+            EXPECT_THAT(game.log.texts(level), testing::Not(testing::HasSubstr(token.value())));
+    }
+}
+
+TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
+    Rest::StateMain refusal;
+    refusal.set_error(500);
+    const struct {
+        const char* name;
+        Fault fault;
+        int attempts;       // that fail in a row
+        bool playerRetries; // the client reports a failure, and doesn't resend by itself
+    } cases[] = {
+        {"refusal", Fault::Refuse(), 3, false},
+        {"delay", Fault::Delay(4), 1, false},
+        {"hang", Fault::Hang(), 3, false},
+        {"cut off", Fault::CutOff(), 3, false},
+        {"502", Fault::Reply(502), 1, true},
+        {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
+        {"inner code", Fault::Reply(200, Messages::Encode(refusal)), 1, true},
+    };
+    const std::string expected = [] {
+        Installation game;
+        PlayQuietRound(game);
+        return game.StoredAccount();
+    }();
+
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.name);
+        Installation game;
+        game.SignIn();
+        int faultsLeft = 0;
+        game.http.script = [&](const auto&) { return faultsLeft-- > 0 ? each.fault : Fault{}; };
+        PlayRound(game, [&](const auto& call) {
+            faultsLeft = each.attempts;
+            call();
+            game.Settle(30);
+            if (each.playerRetries) call();
+            game.client().CallUserInfo();
+            game.Settle();
+        });
+        EXPECT_EQ(game.StoredAccount(), expected);
+        ExpectTheRoundsResults(game.profile());
+    }
+}
+
+TEST(EndToEnd, SignInSurvivesALostConnectionAtEachOfItsRequests) {
+    for (const Fault& fault : {Fault::Refuse(), Fault::Hang(), Fault::CutOff(), Fault::Reply(502)}) {
+        for (int first = 0; first < 3; ++first) {
+            Installation game;
+            int number = 0;
+            game.http.script = [&](const auto&) {
+                return ++number > first && number <= first + 3 ? fault : Fault{};
+            };
+            game.client().CallAuthCreate();
+            game.Settle(30);
+            ASSERT_TRUE(Data::Profile::Inst().value()) << first;
+            EXPECT_EQ(game.profile().UserId().value(), 1) << "no second account";
+        }
+    }
+}
+
+TEST(EndToEnd, RandomAndTruncatedAnswersLeaveTheClientWorking) {
+    Installation game;
+    game.SignIn();
+    Engine::Random random(3);
+    const auto damage = [&](Engine::HttpResponse& response) {
+        const auto anywhere = [&] { return random.Next(static_cast<int>(response.body.size())); };
+        for (int flips = random.Next(4); flips > 0; --flips)
+            response.body[anywhere()] = static_cast<char>(random.Next(256));
+        if (random.Next(3) == 0) response.body.resize(anywhere());
+    };
+    game.http.script = [&](const auto&) { return Fault{true, damage}; };
+    for (int i = 0; i < 300; ++i) game.client().CallUserInfo();
+    game.Settle();
+
+    game.http.script = nullptr;
+    game.client().CallBuySilver(1);
+    game.Settle();
+    EXPECT_EQ(game.profile().Silver().value(), 4000);
+}
+
+} // namespace
+} // namespace GameCore

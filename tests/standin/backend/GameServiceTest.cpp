@@ -1,0 +1,170 @@
+#include "standin/backend/GameService.h"
+
+#include "config/DevelopmentConfig.h"
+#include "engine/core/Files.h"
+#include "engine/core/TemporaryFolder.h"
+#include "messages/Contents.h"
+#include "messages/Encoding.h"
+
+#include <google/protobuf/text_format.h>
+#include <gtest/gtest.h>
+
+namespace Standin {
+namespace {
+
+template <class Message>
+std::string Bytes(const std::string& text) {
+    Message message;
+    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &message)) << text;
+    return Messages::Encode(message);
+}
+
+class GameServiceTest : public testing::Test {
+protected:
+    GameServiceTest() {
+        Restart();
+        token = SignUp();
+    }
+
+    void Restart() {
+        service.emplace(LocalBackendSettings{
+            folder.path / "accounts", false, &GameCore::Data::DevelopmentConfig::message(), [this] {
+                return now;
+            }});
+    }
+
+    std::string SignUp() {
+        const std::string regToken = Ask("/auth/getRegToken").regtoken();
+        return Ask("/auth/create", Bytes<Rest::Auth::Start>("token: '" + regToken + "'")).token();
+    }
+
+    Rest::StateMain Ask(std::string_view path, const std::string& data = "") {
+        ++timestamp;
+        return Repeat(path, data);
+    }
+    Rest::StateMain Repeat(std::string_view path, const std::string& data) {
+        Rest::RequestContainer request;
+        request.set_token(token);
+        request.set_timestamp(timestamp);
+        request.set_data(data);
+        return service->Answer(path, Messages::Encode(request));
+    }
+    Rest::StateUser User() { return Ask("/user/info").user(); }
+
+    Engine::TemporaryFolder folder;
+    std::int64_t now = 1000LL * Player::SecondsPerDay;
+    std::optional<GameService> service;
+    std::string token;
+    std::uint64_t timestamp = 0;
+};
+
+TEST_F(GameServiceTest, ARefusedRequestChangesNothing) {
+    using Rest::User;
+    using enum Refusal::Code;
+    const struct {
+        const char* path;
+        std::string data;
+        Refusal::Code code;
+    } cases[] = {
+        {"/admin/addCurrency", Bytes<Rest::Admin::AddCurrency>("gold: 5"), Forbidden},
+        {"/shop/buySilver", Bytes<Rest::Shop::BuySilver>("id: 6"), CannotAfford},
+        {"/shop/buySilver", "\xff\xff", Malformed},
+        {"/shop/exchangeSilver", Bytes<Rest::Shop::ExchangeSilver>("count: -500"), Malformed},
+        {"/payment", Bytes<Rest::Payment>("bill: 'b' productId: 'unknown'"), NotAvailable},
+        {"/user/unlockCharacterSlot", Bytes<User::UnlockCharacterSlot>("id: 1"), Locked},
+        {"/user/setItem", Bytes<User::SetItem>("char: 1 slot: 1 item: 103"), NotAvailable},
+        {"/user/setItem", Bytes<User::SetItem>("char: 1 slot: 4 item: 1"), Locked},
+        {"/user/moveItem", Bytes<User::MoveItem>("slotBegin: 1 charEnd: 100 slotEnd: 9"), Malformed},
+        {"/user/upgrade", Bytes<User::Upgrade>("type: CharacterLevelUpgradeType data: 2"), Locked},
+        {"/user/upgrade", Bytes<User::Upgrade>("type: CharacterSkillUpgradeType data: 1"), Locked},
+        {"/user/upgrade",
+         Bytes<User::Upgrade>("operation: Complete type: ItemLevelUpgradeType data: 1"),
+         NoSuchUpgrade},
+        {"/user/workbench/buildItem", Bytes<User::Workshop::BuildItem>("workbenchId: 3 itemId: 1"), Locked},
+        {"/user/workbench/buildItem", Bytes<User::Workshop::BuildItem>("workbenchId: 1 itemId: 17"), Locked},
+        {"/user/dailyQuests/collectReward", Bytes<User::DailyQuests::CollectReward>("id: 1"), NotAvailable},
+        {"/user/storyQuests/collectReward", "", NotAvailable},
+        {"/user/getBonusReward", "", NotAvailable},
+        {"/newbie/startMatch", Bytes<Rest::Game::StartMatch>("mapId: 2 charId: 1"), Locked},
+        {"/newbie/result", Bytes<Rest::Game::Result>("result { silver: 900 }"), NotAvailable},
+        {"/auth/create", Bytes<Rest::Auth::Start>("token: 'made up'"), InvalidRegToken},
+        {"/auth/login", Bytes<Rest::Auth::Login>("deviceId: 'device'"), UnknownSignIn},
+    };
+    const Rest::StateUser before = this->User();
+    for (const auto& each : cases) {
+        EXPECT_EQ(Ask(each.path, each.data).error(), each.code) << each.path;
+        EXPECT_TRUE(Messages::Equal(this->User(), before)) << each.path;
+    }
+    EXPECT_EQ(service->Answer("/main", "\xff").error(), Malformed);
+}
+
+TEST_F(GameServiceTest, ARepetitionGetsItsFirstOutcomeAlsoAfterARestart) {
+    const std::string pack = Bytes<Rest::Shop::BuySilver>("id: 1");
+    Ask("/shop/buySilver", pack);
+    Restart();
+    now += 5;
+    const Rest::StateMain again = Repeat("/shop/buySilver", pack);
+    EXPECT_EQ(again.user().balance().gold(), 80);
+    EXPECT_EQ(again.time(), now);
+
+    const std::string payment = Bytes<Rest::Payment>("bill: 'b' productId: 'gold_100'");
+    Ask("/payment", payment);
+    EXPECT_TRUE(Ask("/payment", payment).payresult().success());
+    EXPECT_EQ(User().balance().gold(), 80 + 150);
+}
+
+TEST_F(GameServiceTest, NamesAreUniqueAndTokensAreNotStored) {
+    EXPECT_EQ(Ask("/user/saveName", Bytes<Rest::User::SaveName>("name: 'Ada'")).user().name(), "Ada");
+    const std::string first = std::exchange(token, SignUp());
+    EXPECT_EQ(Ask("/user/saveName", Bytes<Rest::User::SaveName>("name: 'ADA'")).error(), Refusal::NameTaken);
+    service.reset();
+    const std::string file = Engine::Files::Read(folder.path / "accounts").value();
+    EXPECT_NE(file.find("Ada"), file.npos);
+    EXPECT_EQ(file.find(first), file.npos);
+}
+
+TEST_F(GameServiceTest, AnUpgradeCompletesOnlyWhenItsTimeIsOver) {
+    const std::string target = "type: CharacterLevelUpgradeType data: 1";
+    EXPECT_EQ(Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).user().balance().silver(), 1900);
+    EXPECT_EQ(Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).error(), Refusal::UpgradeRunning);
+    const std::string complete = Bytes<Rest::User::Upgrade>("operation: Complete " + target);
+    now += 59;
+    EXPECT_EQ(Ask("/user/upgrade", complete).error(), Refusal::UpgradeNotReady);
+    now += 1;
+    const Rest::StateUser user = Ask("/user/upgrade", complete).user();
+    EXPECT_EQ(Lookup(user.characters(), 1).level(), 2);
+    EXPECT_EQ(Lookup(user.upgrades(), 1).data(), 0);
+}
+
+TEST_F(GameServiceTest, ANewDayRenewsQuestsAndBonusAndYesterdaySetsTheMultiplier) {
+    for (const std::string id : {"id: 1", "id: 2", "id: 3"}) {
+        Ask("/user/completeDailyQuest", Bytes<Rest::User::DailyQuests::CompleteForAds>(id));
+        Ask("/user/dailyQuests/collectReward", Bytes<Rest::User::DailyQuests::CollectReward>(id));
+    }
+    EXPECT_EQ(Ask("/shop/getDailyOffer").user().balance().silver(), 2200);
+    EXPECT_EQ(Ask("/shop/getDailyOffer").error(), Refusal::NotAvailable);
+
+    now += Player::SecondsPerDay;
+    const Rest::StateUser user = Ask("/shop/getDailyOffer").user();
+    EXPECT_EQ(user.balance().silver(), 2600);
+    EXPECT_EQ(user.dailyquestsmultiplier(), 2);
+    EXPECT_EQ(user.dailyquests(0).state(), Rest::StateDailyQuest::NotCompleted);
+}
+
+TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale) {
+    service->WithAccount(User().id(), [](Player& player) { player.user.set_isadmin(true); });
+    while (User().storyquests_size() > 0) {
+        const Rest::StateUser user = User();
+        for (const auto& quest : user.storyquests()) {
+            const std::string id = "id: " + std::to_string(quest.id());
+            Ask("/admin/skipQuest", Bytes<Rest::Admin::SkipQuest>(id + " story: true"));
+            Ask("/user/storyQuests/collectReward", Bytes<Rest::User::DailyQuests::CollectReward>(id));
+        }
+        ASSERT_EQ(Ask("/user/storyQuests/collectReward").error(), 0);
+    }
+    EXPECT_EQ(User().unlockedmaps(), 3);
+    EXPECT_EQ(User().characters_size(), 7);
+}
+
+} // namespace
+} // namespace Standin
