@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Vector2.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/input/PointerListener.h"
+
+namespace GameCore::UI {
+
+/// A floating stick: a press anywhere in its object's area moves the base there, and a drag moves the thumb.
+class UIJoyStick final : public Engine::Component, public Engine::PointerListener {
+public:
+    static const Engine::FieldTable fields;
+
+    /// The thumb's offset as a vector in the unit disc; zero while the stick isn't pressed.
+    Engine::Vector2 GetTouchPosition() const;
+    /// Centres the thumb, and returns the base to its rest position.
+    void Reset();
+
+    void OnPress(const Engine::PointerEventData& data) override;
+    void OnDrag(const Engine::PointerEventData& data) override;
+    void OnRelease(const Engine::PointerEventData&) override { Reset(); }
+    bool takesDrags() const override { return true; }
+
+private:
+    void onDisable() override { Reset(); }
+    bool needsFrames() const override { return false; }
+
+    Engine::Handle<Engine::SceneObject> base;   // rests at the centre of the area
+    Engine::Handle<Engine::SceneObject> target; // the thumb, a child of the base
+    float ClampRadius = 100;
+};
+
+} // namespace GameCore::UI

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/widgets/drawing/Sprite.h"
+#include "reactive/ConnectionCollector.h"
+#include "simulation/fwd.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Engine {
+class Image;
+class TextLabel;
+class Widget;
+} // namespace Engine
+
+namespace GameCore::UI {
+
+class ArrowAngleDistancer;
+
+/// One slot of the UIMinimap: an arrow towards an event, and beside it the event's icon and text.
+class NotificationController final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    /// Also plays the event's sound from its direction.
+    void Init(std::shared_ptr<Data::MinimapNotification> shown, const Data::PlayerObject& viewer);
+    void DisposeNotification();
+
+    bool Shows(const Data::MinimapNotification& other) const { return notification.get() == &other; }
+
+private:
+    void onLateFrame() override;
+
+    void ShowKind();
+    void ShowDistance(float distance, const Data::PlayerObject& viewer);
+    std::string GetDistance(float distance, const Data::PlayerObject& viewer) const;
+    void PlaySound(float direction) const;
+
+    Engine::Handle<ArrowAngleDistancer> action;
+    Engine::Handle<Engine::Image> arrow, icon;
+    Engine::Handle<Engine::Widget> plate;
+    Engine::Handle<Engine::TextLabel> text;
+    std::vector<Engine::Sprite> icons; // by `MinimapEvent`; their colours are also those of arrow and text
+
+    std::shared_ptr<Data::MinimapNotification> notification;
+    ConnectionCollector localTails;
+};
+
+} // namespace GameCore::UI

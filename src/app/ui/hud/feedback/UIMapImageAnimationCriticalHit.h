@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/ui/hud/HudPart.h"
+
+namespace Varnick::Tools {
+class SimpleObjectPool;
+}
+
+namespace GameCore::UI {
+
+/// The picture that announces a critical hit. In a development build, releasing the key A also shows it.
+class UIMapImageAnimationCriticalHit final : public HudPart<UIMapImageAnimationCriticalHit> {
+public:
+    static const Engine::FieldTable fields;
+
+    void Init();
+
+private:
+    void onFrame() override;
+
+    Engine::Handle<Varnick::Tools::SimpleObjectPool> pool;
+    bool wasKeyHeld = false;
+};
+
+} // namespace GameCore::UI
