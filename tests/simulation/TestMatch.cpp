@@ -51,7 +51,8 @@ struct TestMatch::Configuration {
         Net::Rest::GameConfig message = Data::DevelopmentConfig::message();
         if (setup.configure) setup.configure(message);
         Data::Config::OnSync(&message);
-        if (setup.botsOn) GameSimulation::Core::Simulation::Init(Engine::Resources::LoadText("config/ai").value());
+        if (setup.botsOn)
+            GameSimulation::Core::Simulation::Init(Engine::Resources::LoadText("config/ai").value());
     }
 
     Data::FreshConfig game;
@@ -79,7 +80,8 @@ void TestMatch::Seat(const MatchSetup& setup) {
     for (PlayerData& record : records) {
         record.actorNr = ++actorNr;
         record.userId = UserIdOffset + actorNr;
-        if (!running->JoinRoom(std::make_shared<PlayerData>(record))) throw std::logic_error("The room is full");
+        if (!running->JoinRoom(std::make_shared<PlayerData>(record)))
+            throw std::logic_error("The room is full");
     }
     Data::Config::OfflineUserId = (setup.local == Role::Maniac ? records.back() : records.front()).userId;
 }
@@ -88,7 +90,8 @@ void TestMatch::Start(const MatchSetup& setup) {
     const Arena arena = setup.arena.empty() ? Arena() : Arena(setup.arena);
     const std::string graph = setup.botsOn ? arena.BakeGraph() : "";
     running->StartGame(
-        arena.MakeLevelData(), {.botsOn = setup.botsOn, .pathfindingGraph = graph, .pathfindingSettings = "{}"});
+        arena.MakeLevelData(),
+        {.botsOn = setup.botsOn, .pathfindingGraph = graph, .pathfindingSettings = "{}"});
 
     core = std::static_pointer_cast<GameSimulation::Core::GameCore>(running->level());
     core->random = Tools::GameRandom(setup.seed);

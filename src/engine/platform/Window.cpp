@@ -14,7 +14,8 @@ Vector2 ToVector(PixelSize size) { return {static_cast<float>(size.width), stati
 } // namespace
 
 Window::Window(Stage& shown, const std::string& title)
-    : stage(shown), display(title), inputEvents(shown.input()), drawing(shown.drawing.Add([this] { Draw(); })) {
+    : stage(shown), display(title), inputEvents(shown.input()),
+      drawing(shown.drawing.Add([this] { Draw(); })) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetWindowMinimumSize(display.window(), 480, 270);
@@ -26,7 +27,8 @@ Window::~Window() { stage.drawing.Remove(drawing); }
 
 void Window::Run() {
     while (!stage.hasQuit()) {
-        const Uint64 due = SDL_GetTicks64() + (isMinimized ? MinimizedFrameMilliseconds : ShortestFrameMilliseconds);
+        const Uint64 due =
+            SDL_GetTicks64() + (isMinimized ? MinimizedFrameMilliseconds : ShortestFrameMilliseconds);
         RunFrame();
         if (const Uint64 now = SDL_GetTicks64(); now < due) SDL_Delay(static_cast<Uint32>(due - now));
     }
@@ -44,7 +46,8 @@ void Window::MeasureScreen() { stage.input().screenSize = ToVector(display.size(
 
 void Window::HandleEvent(const SDL_Event& event) {
     if (event.type == SDL_QUIT) stage.Quit();
-    if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat) ToggleFullScreen();
+    if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+        ToggleFullScreen();
     if (event.type == SDL_WINDOWEVENT) {
         const Uint8 change = event.window.event;
         if (change == SDL_WINDOWEVENT_MINIMIZED) Minimized(true);
@@ -58,8 +61,10 @@ void Window::HandleEvent(const SDL_Event& event) {
 
 void Window::Minimized(bool v) {
     isMinimized = v;
-    if (isMinimized) stage.Pause();
-    else stage.Resume();
+    if (isMinimized)
+        stage.Pause();
+    else
+        stage.Resume();
 }
 
 void Window::ToggleFullScreen() {

@@ -12,7 +12,9 @@ class PointerTrigger final : public Component, public PointerListener {
 public:
     static const FieldTable fields;
 
-    Handlers<PointerEventData>& on(PointerEventKind kind) { return kind == PointerEventKind::Down ? down : up; }
+    Handlers<PointerEventData>& on(PointerEventKind kind) {
+        return kind == PointerEventKind::Down ? down : up;
+    }
 
     void OnPress(const PointerEventData& data) override { down.Raise(data); }
     void OnRelease(const PointerEventData& data) override { up.Raise(data); }

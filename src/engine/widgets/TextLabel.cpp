@@ -107,7 +107,8 @@ Vector2 TextLabel::Measure() {
         return {boxWidth, std::ceil(textSize().y)};
     }
     // Without a height, it shrinks into one line.
-    const Vector2 box{boxWidth, givenSize().y > 0 ? givenSize().y : std::ceil(block.lineHeight() * wantedFontSize)};
+    const Vector2 box{
+        boxWidth, givenSize().y > 0 ? givenSize().y : std::ceil(block.lineHeight() * wantedFontSize)};
     ShrinkInto(box);
     return box;
 }
@@ -129,7 +130,8 @@ void TextLabel::ShrinkInto(Vector2 box) {
 }
 
 bool TextLabel::overflows() const {
-    return textSize().x > width() + FitTolerance || textSize().y > height() + FitTolerance || block.splitsWord();
+    return textSize().x > width() + FitTolerance || textSize().y > height() + FitTolerance ||
+        block.splitsWord();
 }
 
 Vector2 TextLabel::LineOrigin(std::size_t line) const {
@@ -155,7 +157,9 @@ void TextLabel::ForEachGlyph(Paint paint) const {
     for (std::size_t line = 0; line < block.lines().size(); ++line) {
         Vector2 pen = LineOrigin(line) - Vector2{0, block.baseline() * shownFontSize};
         for (const TextBlock::Glyph& glyph : block.GlyphsOf(block.lines()[line])) {
-            paint(Painter::Lettering{glyph.typeface, glyph.index, pen, shownFontSize, glyph.ink.color}, glyph.ink);
+            paint(
+                Painter::Lettering{glyph.typeface, glyph.index, pen, shownFontSize, glyph.ink.color},
+                glyph.ink);
             pen.x += glyph.advance * shownFontSize;
         }
     }

@@ -9,7 +9,7 @@
 namespace Engine {
 
 enum class Overflow {
-    Automatic,    ///< `Shrink` if width and height are set, `ResizeHeight` if the width is, else `ResizeFreely`
+    Automatic, ///< `Shrink` if width and height are set, `ResizeHeight` if the width is, else `ResizeFreely`
     ResizeFreely, ///< takes the size of the text, and wraps at `maxWidth`
     ResizeHeight, ///< wraps at its width
     Shrink,       ///< wraps, and makes the font smaller until the text fits

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// The top of the user interface, as large as the screen. It routes the input to the widgets below it, and lays
-/// them out and draws them at the end of every frame. Its origin is the centre of the screen.
+/// The top of the user interface, as large as the screen. It routes the input to the widgets below it, and
+/// lays them out and draws them at the end of every frame. Its origin is the centre of the screen.
 class UIRoot final : public Panel {
 public:
     /// So many units always fit the screen; one of the sides may have more.

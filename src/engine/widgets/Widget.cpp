@@ -114,9 +114,13 @@ void Widget::Resize() {
     if (std::exchange(ownSize, measured) != measured) onResized.Raise();
 }
 
-Vector2 Widget::Measure() { return {given.x > 0 ? given.x : Bounded(content.x), given.y > 0 ? given.y : content.y}; }
+Vector2 Widget::Measure() {
+    return {given.x > 0 ? given.x : Bounded(content.x), given.y > 0 ? given.y : content.y};
+}
 
-float Widget::Bounded(float contentWidth) const { return std::min(std::max(contentWidth, leastWidth), widthLimit); }
+float Widget::Bounded(float contentWidth) const {
+    return std::min(std::max(contentWidth, leastWidth), widthLimit);
+}
 
 void Widget::UpdateAnchors() {
     Handle<Widget> enclosing;

@@ -40,7 +40,8 @@ void OpenWaysBehindGates(Level& level) {
         };
         gate->opened->ListenUpdates(activateExit).AddTo(level.tails);
         if (!level.BotsOn) continue;
-        const auto passable = WhenOnce(gate->openTimer, [](float left) { return left <= PassableAtOpenTimer; });
+        const auto passable =
+            WhenOnce(gate->openTimer, [](float left) { return left <= PassableAtOpenTimer; });
         passable->Listen([gate] { OpenPathThrough(*gate); }).AddTo(level.tails);
     }
 }

@@ -87,7 +87,8 @@ void AddMapObjects(Level& level, const Data::LevelData& map) {
 }
 
 void ProcessSpawn(PlayerObject& player) {
-    Data::SpawnData& spot = *player.level->GetRandomSpawnPoint(SpawnTypeOf(player.playerData()->role()), true);
+    Data::SpawnData& spot =
+        *player.level->GetRandomSpawnPoint(SpawnTypeOf(player.playerData()->role()), true);
     spot.ignore = true;
     player.position.value(spot.position);
 }
@@ -101,7 +102,8 @@ void InitPlayerItems(PlayerObject& player) {
             player.level->AddInstance(DropOf(item, slot));
             player.playerItems->AddItem(*item, index);
         } else {
-            player.Log(Engine::Format("[WARNING] {0} brings the unknown item {1}", player.ToString(), slot.item));
+            player.Log(
+                Engine::Format("[WARNING] {0} brings the unknown item {1}", player.ToString(), slot.item));
         }
     }
 }

@@ -25,7 +25,9 @@ bool Simulation::RestoreRoom(std::string_view roomId) {
     return room != nullptr;
 }
 
-bool Simulation::JoinRoom(std::shared_ptr<PlayerData> player) { return room && room->AddPlayer(std::move(player)); }
+bool Simulation::JoinRoom(std::shared_ptr<PlayerData> player) {
+    return room && room->AddPlayer(std::move(player));
+}
 
 bool Simulation::JoinRoom(std::string_view token, std::int32_t actorNr) {
     return room && room->UseGameToken(token, actorNr);
@@ -51,8 +53,8 @@ void Simulation::StartGame(Data::LevelData levelData, GameOptions options) {
     if (options.doProfiling) made->scheduler.Profiler = ProcessorProfiler::GetNewProfiler();
     made->BotsOn = options.botsOn;
     if (options.botsOn) {
-        made->pathfinding =
-            std::make_shared<AStarCarrier>(made->scheduler, options.pathfindingGraph, options.pathfindingSettings);
+        made->pathfinding = std::make_shared<AStarCarrier>(
+            made->scheduler, options.pathfindingGraph, options.pathfindingSettings);
         made->pathfinding->Profiler = made->scheduler.Profiler;
     }
     game = made;
@@ -82,7 +84,9 @@ void Simulation::Tick() {
     if (profiler) profiler->EndTick();
 }
 
-bool Simulation::CheckPlayerCanJoin(std::int64_t userId) const { return game && game->CheckPlayerCanJoin(userId); }
+bool Simulation::CheckPlayerCanJoin(std::int64_t userId) const {
+    return game && game->CheckPlayerCanJoin(userId);
+}
 
 void Simulation::LeaveRoom(std::int64_t userId) {
     if (game) game->Disconnect(userId);
@@ -94,11 +98,17 @@ void Simulation::PlayerEndGame(std::int32_t actorNr) {
 
 std::shared_ptr<Data::Level> Simulation::level() const { return game; }
 
-::GameCore::Tools::RoutineScheduler* Simulation::Scheduler() const { return game ? &game->scheduler : nullptr; }
+::GameCore::Tools::RoutineScheduler* Simulation::Scheduler() const {
+    return game ? &game->scheduler : nullptr;
+}
 
-void Simulation::StartCoroutine(Engine::Routine routine) { RequireGame().scheduler.StartCoroutine(std::move(routine)); }
+void Simulation::StartCoroutine(Engine::Routine routine) {
+    RequireGame().scheduler.StartCoroutine(std::move(routine));
+}
 
-Stream<Events::EndGameMessage>& Simulation::OfflineGameEnded() const { return RequireGame().OfflineGameEnded; }
+Stream<Events::EndGameMessage>& Simulation::OfflineGameEnded() const {
+    return RequireGame().OfflineGameEnded;
+}
 
 GameCore& Simulation::RequireGame() const {
     if (!game) throw std::logic_error("The simulation has no match");

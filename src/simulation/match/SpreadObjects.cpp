@@ -24,7 +24,9 @@ float MeanDistance(const Objects& objects) {
 Objects FarFromAll(const Objects& objects, const Objects& chosen, float threshold) {
     Objects far;
     for (const auto& object : objects) {
-        const auto isApart = [&](const auto& other) { return other != object && object->Distance(*other) >= threshold; };
+        const auto isApart = [&](const auto& other) {
+            return other != object && object->Distance(*other) >= threshold;
+        };
         if (std::ranges::all_of(chosen, isApart)) far.push_back(object);
     }
     return far;

@@ -50,7 +50,8 @@ SurvivorTransitions::SurvivorTransitions(PlayerObject& survivor)
 void SurvivorTransitions::BindFear() {
     const PlayerObject& maniac = *player.level->maniac();
     const auto distance = player.level->levelDistances->GetDistanceCell(player, maniac);
-    player.fear.SetInputCell(Merge(distance, player.state, maniac.playerProperties->fearMultiplier(), FearOf));
+    player.fear.SetInputCell(
+        Merge(distance, player.state, maniac.playerProperties->fearMultiplier(), FearOf));
 }
 
 void SurvivorTransitions::ListenToCondition() {
@@ -67,7 +68,8 @@ void SurvivorTransitions::ListenToCondition() {
     player.IsBehindGates->ListenUpdates(escape).AddTo(connections);
     player.isLocked->ListenUpdates(followOwnView).AddTo(connections);
     player.LockedInCage.ListenUpdates(leaveCage).AddTo(connections);
-    BindHistoric(player.state, std::bind_front(&SurvivorTransitions::OnStateChanged, this)).AddTo(connections);
+    BindHistoric(player.state, std::bind_front(&SurvivorTransitions::OnStateChanged, this))
+        .AddTo(connections);
 }
 
 void SurvivorTransitions::ListenToProgress() {
@@ -81,11 +83,14 @@ void SurvivorTransitions::ListenToProgress() {
 
 void SurvivorTransitions::ListenToTeam() {
     Level& level = *player.level;
-    const auto announce = [&level](const Data::Scream& scream) { level.SendNotification(scream.notification()); };
+    const auto announce = [&level](const Data::Scream& scream) {
+        level.SendNotification(scream.notification());
+    };
     player.screamStream.Listen(announce).AddTo(connections);
 
-    const auto isAlone =
-        Merge(level.activeSurvivors(), player.isActive, [](int count, bool active) { return active && count == 1; });
+    const auto isAlone = Merge(level.activeSurvivors(), player.isActive, [](int count, bool active) {
+        return active && count == 1;
+    });
     effects.BindEffect<Effects::LonelinessEffect>(*isAlone, Endless).AddTo(connections);
 }
 

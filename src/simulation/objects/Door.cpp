@@ -47,7 +47,8 @@ std::optional<Point> Door::Intersect(Point p1, Point p2) const {
     Point crossing;
     bool atEnd = false;
     bool collinear = false;
-    const bool meets = Point::LineIntersection(p1, p2, centre - half, centre + half, crossing, atEnd, collinear);
+    const bool meets =
+        Point::LineIntersection(p1, p2, centre - half, centre + half, crossing, atEnd, collinear);
     return meets ? std::optional(crossing) : std::nullopt;
 }
 

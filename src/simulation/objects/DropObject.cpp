@@ -28,8 +28,8 @@ std::int16_t CodeOf(const std::shared_ptr<DropEntity>& entity) {
 
 DropObject::DropObject()
     : entity(CodeOf, [this](std::int16_t code) { return EntityOf(code); }),
-      ReadyToBePicked(Merge(appearTime, collected, [](float wait, bool gone) { return wait <= 0 && !gone; })) {
-}
+      ReadyToBePicked(
+          Merge(appearTime, collected, [](float wait, bool gone) { return wait <= 0 && !gone; })) {}
 
 std::vector<IGameInstanceState*> DropObject::GatherStates() {
     using namespace StateTable;

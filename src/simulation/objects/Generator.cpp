@@ -19,7 +19,8 @@ float ExplosionChanceOf(const AbilityActors& repairers) {
     using Common::Game::Properties::INoGeneratorExplosionProperty;
     float chance = 0;
     for (const AbilityActors::Actor& actor : repairers) {
-        if (actor.Player->playerProperties->GetPropertyAny<INoGeneratorExplosionProperty>()->value()) continue;
+        if (actor.Player->playerProperties->GetPropertyAny<INoGeneratorExplosionProperty>()->value())
+            continue;
         chance += actor.Player->GetProperty(CharacterPropertyEnum::explosion_chance)->value() * actor.Power;
     }
     return chance;

@@ -59,7 +59,8 @@ std::shared_ptr<ICell<PlayerState>> ClaimedState(Game::Effects::PlayerEffects& e
     return Merge(effects.GetPropertyCarriers<IStateProperty>(), [](const auto& carriers) {
         PlayerState largest = PlayerState::Normal;
         for (Game::Properties::IPropertyCarrier* carrier : carriers) {
-            if (carrier) largest = std::max(largest, dynamic_cast<IStateProperty&>(*carrier).State()->value());
+            if (carrier)
+                largest = std::max(largest, dynamic_cast<IStateProperty&>(*carrier).State()->value());
         }
         return largest;
     });

@@ -10,7 +10,9 @@ ExpVisualizer::ExpVisualizer(
     const ICell<std::int32_t>& total, const IStream<float>& ticks, Stream<std::int32_t>& popUps)
     : expVisualStream(popUps) {
     ticks.Listen([this](float delta) { Tick(delta); }).AddTo(connections);
-    BindHistoric(total, [this](std::int32_t before, std::int32_t now) { expBuffer += now - before; }).AddTo(connections);
+    BindHistoric(total, [this](std::int32_t before, std::int32_t now) {
+        expBuffer += now - before;
+    }).AddTo(connections);
 }
 
 void ExpVisualizer::Tick(float delta) {

@@ -14,7 +14,8 @@ public:
     static constexpr float MinPeriodToSend = 1;
     static constexpr float ExtraPeriodToSend = 2;
 
-    ExpVisualizer(const ICell<std::int32_t>& total, const IStream<float>& ticks, Stream<std::int32_t>& popUps);
+    ExpVisualizer(
+        const ICell<std::int32_t>& total, const IStream<float>& ticks, Stream<std::int32_t>& popUps);
 
 private:
     void Tick(float delta);

@@ -22,16 +22,22 @@ CharacterPropertyEnum CounterPropertyOf(CharacterPropertyEnum property) {
     switch (property) {
     case free:
     case open_gate:
-    case repair: return repression;
+    case repair:
+        return repression;
     case step_time:
-    case step_wounded_time: return pursuit;
+    case step_wounded_time:
+        return pursuit;
     case heal:
-    case heal_self: return wounds;
-    case death_time: return death_speedup;
+    case heal_self:
+        return wounds;
+    case death_time:
+        return death_speedup;
     case scream_pain_chance:
     case scream_fear_chance:
-    case explosion_chance: return fear;
-    default: return NoProperty;
+    case explosion_chance:
+        return fear;
+    default:
+        return NoProperty;
     }
 }
 
@@ -54,7 +60,8 @@ std::shared_ptr<ICell<T>>
 PlayerProperties::SumOfAllSets(std::shared_ptr<ICell<T>> (PropertyCarrierSet::*sum)(Key), Key key) {
     if (key == Key{}) return StaticCell<T>::Intern(0);
     return FollowWhenReady<T>([this, sum, key] {
-        return MergeSum(CellsOf(SetsOf(Sources::All), [&](PropertyCarrierSet* set) { return (set->*sum)(key); }));
+        return MergeSum(
+            CellsOf(SetsOf(Sources::All), [&](PropertyCarrierSet* set) { return (set->*sum)(key); }));
     });
 }
 
@@ -80,7 +87,8 @@ std::shared_ptr<ICell<float>> PlayerProperties::MakeProperty(CharacterPropertyEn
     const auto finalValue = [setup, counter](int points, float bonus, float modifier) {
         return setup.GetFinalValue(counter->value(), points, bonus, modifier);
     };
-    return Merge(attributeBonus, propertyBonus, MergeSumParams(attributeModifier, propertyModifier), finalValue);
+    return Merge(
+        attributeBonus, propertyBonus, MergeSumParams(attributeModifier, propertyModifier), finalValue);
 }
 
 std::shared_ptr<ICell<float>> PlayerProperties::CounterOf(CharacterPropertyEnum property) const {
@@ -95,22 +103,22 @@ std::shared_ptr<ICell<bool>> PlayerProperties::CanSeeEvent(Data::MinimapEvent ev
     auto& cell = canSeeEventCells[event];
     if (cell) return cell;
     return cell = FollowWhenReady<bool>([this, event] {
-        return MergeAnyTrue(
-            player->playerEffects->GetCanSeeEventProperty(event),
-            player->playerSkills->GetCanSeeEventProperty(event));
-    });
+               return MergeAnyTrue(
+                   player->playerEffects->GetCanSeeEventProperty(event),
+                   player->playerSkills->GetCanSeeEventProperty(event));
+           });
 }
 
 std::shared_ptr<ICell<bool>> PlayerProperties::GetFlag(Sources sources, const CarrierFilter& filter) {
     auto& flag = flags[{sources, filter.type}];
     if (flag) return flag;
     return flag = FollowWhenReady<bool>([this, sources, filter] {
-        PropertyCarrierSet::CarrierCells carriers;
-        for (PropertyCarrierSet* set : SetsOf(sources)) {
-            std::ranges::move(set->GetPropertyCarriers(filter), std::back_inserter(carriers));
-        }
-        return MergeAnyNotNullAndTrue(carriers, filter.passes);
-    });
+               PropertyCarrierSet::CarrierCells carriers;
+               for (PropertyCarrierSet* set : SetsOf(sources)) {
+                   std::ranges::move(set->GetPropertyCarriers(filter), std::back_inserter(carriers));
+               }
+               return MergeAnyNotNullAndTrue(carriers, filter.passes);
+           });
 }
 
 std::vector<PropertyCarrierSet*> PlayerProperties::SetsOf(Sources sources) const {
@@ -126,8 +134,8 @@ std::shared_ptr<ICell<float>> PlayerProperties::speed() {
     const auto fullSpeed = GetProperty(CharacterPropertyEnum::speed);
     const auto slow = GetProperty(CharacterPropertyEnum::slow);
     return speedCell = Merge(isDenied, fullSpeed, slow, [](bool denied, float full, float slowedBy) {
-        return denied ? 0 : full * (1 - std::clamp(slowedBy, 0.0f, 1.0f));
-    });
+               return denied ? 0 : full * (1 - std::clamp(slowedBy, 0.0f, 1.0f));
+           });
 }
 
 std::shared_ptr<ICell<float>> PlayerProperties::steps() {

@@ -21,18 +21,24 @@ constexpr float EscapeTogetherDistance = 10;
 
 /// Whether its experience is left out of the total that is shown during the match.
 bool IsSilent(PlayerStat stat) {
-    return stat == ManiacKill || stat == ManiacWin || stat == SurvivorEscape || stat == SurvivorEscapeOther
-        || stat == SurvivorWin;
+    return stat == ManiacKill || stat == ManiacWin || stat == SurvivorEscape || stat == SurvivorEscapeOther ||
+        stat == SurvivorWin;
 }
 
 CharacterPropertyEnum ExpBonusOf(PlayerStat stat) {
     switch (stat) {
-    case SurvivorHeal: return CharacterPropertyEnum::exp_bonus_heal;
-    case SurvivorFree: return CharacterPropertyEnum::exp_bonus_free;
-    case SurvivorRepair: return CharacterPropertyEnum::exp_bonus_repair;
-    case SurvivorEscape: return CharacterPropertyEnum::exp_bonus_escape_self;
-    case SurvivorEscapeOther: return CharacterPropertyEnum::exp_bonus_escape_other;
-    default: return CharacterPropertyEnum::NoProperty;
+    case SurvivorHeal:
+        return CharacterPropertyEnum::exp_bonus_heal;
+    case SurvivorFree:
+        return CharacterPropertyEnum::exp_bonus_free;
+    case SurvivorRepair:
+        return CharacterPropertyEnum::exp_bonus_repair;
+    case SurvivorEscape:
+        return CharacterPropertyEnum::exp_bonus_escape_self;
+    case SurvivorEscapeOther:
+        return CharacterPropertyEnum::exp_bonus_escape_other;
+    default:
+        return CharacterPropertyEnum::NoProperty;
     }
 }
 
@@ -48,7 +54,8 @@ float GoldFor(PlayerStat stat, float units) {
 }
 
 bool EscapesWith(const PlayerObject& mate, const PlayerObject& escaped) {
-    return mate.isActive->value() && !mate.stunned.value() && mate.Distance(escaped) <= EscapeTogetherDistance;
+    return mate.isActive->value() && !mate.stunned.value() &&
+        mate.Distance(escaped) <= EscapeTogetherDistance;
 }
 
 } // namespace

@@ -28,7 +28,8 @@ constexpr std::array<Equipment, 9> EquipmentByAILevel{
 constexpr std::array SurvivorItemPool{2, 3, 4, 5, 7, 8};
 constexpr std::array ManiacItemPool{101, 102, 103, 106, 107, 108};
 
-std::shared_ptr<PlayerData> NewRecord(std::int64_t userId, bool isManiac, std::int32_t level, std::string name) {
+std::shared_ptr<PlayerData>
+NewRecord(std::int64_t userId, bool isManiac, std::int32_t level, std::string name) {
     const auto record = std::make_shared<PlayerData>();
     record->userId = userId;
     record->characterId = isManiac ? Generator().Next(101, 103) : Generator().Next(1, 7);

@@ -29,7 +29,8 @@ std::string SecretEndingIn(std::int32_t number) {
     std::array<std::byte, 32> noise;
     Engine::FillWithSecureRandom(noise);
     std::string secret;
-    for (const std::byte byte : noise) secret += hexDigits[std::to_integer<std::size_t>(byte) % hexDigits.size()];
+    for (const std::byte byte : noise)
+        secret += hexDigits[std::to_integer<std::size_t>(byte) % hexDigits.size()];
     return secret + std::to_string(number);
 }
 

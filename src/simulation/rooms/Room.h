@@ -14,8 +14,8 @@ namespace GameSimulation::Core {
 
 enum class RoomState { WaitingForJoin, WaitingForReady, Ready, Started };
 
-/// The participants of one match. `Engine::Make` makes it; it can then be found by its id until it is disposed
-/// or destroyed. Rooms and their registry are used by one thread.
+/// The participants of one match. `Engine::Make` makes it; it can then be found by its id until it is
+/// disposed or destroyed. Rooms and their registry are used by one thread.
 class Room : public std::enable_shared_from_this<Room> {
 public:
     using PlayerData = ::GameCore::Data::PlayerData;

@@ -37,9 +37,10 @@ Abilities::BaseAbility* InstantStun::GetAbility() const {
 void BloodThirst::ActivateInner() {
     if (!carrier->isServer()) return;
     const Level& level = *carrier->level;
-    const auto anyHurt = Merge(level.woundedSurvivors(), level.lockedSurvivors(), [](int wounded, int locked) {
-        return wounded > 0 || locked > 0;
-    });
+    const auto anyHurt =
+        Merge(level.woundedSurvivors(), level.lockedSurvivors(), [](int wounded, int locked) {
+            return wounded > 0 || locked > 0;
+        });
     const auto setSpeed = [this](BloodThirstEffect& effect) { effect.speed.value(Value()); };
     carrier->playerEffects->BindEffect<BloodThirstEffect>(*anyHurt, setSpeed, Endless).AddTo(connections);
 }

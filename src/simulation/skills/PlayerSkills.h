@@ -10,7 +10,7 @@
 namespace GameCore::Data {
 struct CharacterSkillData;
 class PlayerObject;
-}
+} // namespace GameCore::Data
 
 namespace GameCore::Common::Game::Skills {
 

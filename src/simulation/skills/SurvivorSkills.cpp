@@ -43,7 +43,8 @@ std::shared_ptr<ICell<float>> PerfectRescuer::GetPropertyBonus(CharacterProperty
 
 std::shared_ptr<ICell<float>> UsefulBusiness::GetPropertyModifier(CharacterPropertyEnum property) {
     using enum Data::CharacterPropertyEnum;
-    return property == exp_bonus_heal || property == exp_bonus_repair ? StaticCell<float>::Intern(Value()) : nullptr;
+    return property == exp_bonus_heal || property == exp_bonus_repair ? StaticCell<float>::Intern(Value())
+                                                                      : nullptr;
 }
 
 std::shared_ptr<ICell<bool>> SelfHealing::Allow() { return StaticCell<bool>::Intern(true); }
@@ -76,7 +77,9 @@ void InvisibleProtection::Protect(PlayerObject& mate) {
 }
 
 void AuraOfWisdom::ActivateInner() {
-    const auto setBonus = [this](AuraOfWisdomEffect& aura) { aura.bonusValue.value(Engine::Truncate(skill.value)); };
+    const auto setBonus = [this](AuraOfWisdomEffect& aura) {
+        aura.bonusValue.value(Engine::Truncate(skill.value));
+    };
     for (PlayerObject* mate : carrier->level->survivors()) {
         if (mate == carrier) continue;
         const auto isReached = StandsNear(*carrier, *mate, range);

@@ -8,7 +8,8 @@ namespace {
 using ComponentSheetTest = WidgetFixture;
 
 TEST_F(ComponentSheetTest, FitsEveryAspectInBothLanguages) {
-    const std::pair<std::string, Vector2> aspects[] = {{"4x3", {1280, 960}}, {"16x9", {1280, 720}}, {"21x9", {1680, 720}}};
+    const std::pair<std::string, Vector2> aspects[] = {
+        {"4x3", {1280, 960}}, {"16x9", {1280, 720}}, {"21x9", {1680, 720}}};
     for (const std::string sheet : {"ComponentSheet", "ScreenSheet"}) {
         Show("<ui." + sheet + "/>");
         if (ui.IsShown("Pressed")) stage.input().Press(1, ui.Reach(ui.Find("Pressed")));
@@ -35,11 +36,20 @@ TEST_F(ComponentSheetTest, DrawsShapesGlyphsAndPicturesWhereTheyLie) {
         <Image at="600 0" size="200 100" picture="art/tail" color="#FF0000" flip="vertical"/>)");
     const Color red = Color::Rgb(0xFF0000), green = Color::Rgb(0x00FF00), blue = Color::Rgb(0x0000FF);
     const std::pair<Vector2, Color> samples[] = {
-        {{-600, 0}, red}, {{-690, 0}, green}, {{-690, 90}, blue},
-        {{-250, 50}, Color::White}, {{-250, -50}, blue}, {{-350, 50}, blue},
-        {{0, 0}, {0.5f, 0, 0.5f, 1}}, {{75, 0}, blue},
-        {{300, 70}, green}, {{300, -70}, green}, {{300, 80}, blue}, {{300, -80}, blue},
-        {{670, -45}, red}, {{670, 45}, blue}};
+        {{-600, 0}, red},
+        {{-690, 0}, green},
+        {{-690, 90}, blue},
+        {{-250, 50}, Color::White},
+        {{-250, -50}, blue},
+        {{-350, 50}, blue},
+        {{0, 0}, {0.5f, 0, 0.5f, 1}},
+        {{75, 0}, blue},
+        {{300, 70}, green},
+        {{300, -70}, green},
+        {{300, 80}, blue},
+        {{300, -80}, blue},
+        {{670, -45}, red},
+        {{670, 45}, blue}};
     const Bitmap picture = TakeScreenshot();
     for (const auto& [units, expected] : samples) {
         const Vector2 pixel = ScreenPoint({units.x, -units.y});

@@ -11,7 +11,9 @@
 
 namespace Engine {
 
-inline void PrintTo(const Rect& r, std::ostream* out) { *out << r.left << " " << r.bottom << " " << r.right << " " << r.top; }
+inline void PrintTo(const Rect& r, std::ostream* out) {
+    *out << r.left << " " << r.bottom << " " << r.right << " " << r.top;
+}
 
 /// A UI root on a screen whose pixels are its units, with a driver. Nothing may log an error.
 class WidgetFixture : public StageFixture {

@@ -8,7 +8,8 @@ namespace GameCore {
 
 ActionQueueController& ActionQueueController::Inst() {
     static Engine::Handle<ActionQueueController> instance;
-    if (!instance) instance = Engine::Stage::Current().root()->Create("ActionQueue")->Add<ActionQueueController>();
+    if (!instance)
+        instance = Engine::Stage::Current().root()->Create("ActionQueue")->Add<ActionQueueController>();
     return *instance;
 }
 

@@ -22,8 +22,17 @@ enum class GameState {
 
 constexpr std::string_view ToText(GameState state) {
     return std::array<std::string_view, 11>{
-        "MainMenu", "Game", "Settings", "Error", "Lobby", "CharacterSelection",
-        "Shop", "Ads", "Workhouse", "DailyQuests", "StoryQuests"}
+        "MainMenu",
+        "Game",
+        "Settings",
+        "Error",
+        "Lobby",
+        "CharacterSelection",
+        "Shop",
+        "Ads",
+        "Workhouse",
+        "DailyQuests",
+        "StoryQuests"}
         .at(static_cast<std::size_t>(state));
 }
 

@@ -11,7 +11,8 @@ const Engine::FieldTable HideAdminElements::fields = Engine::Describe<HideAdminE
 
 void HideAdminElements::HideAllAdminButton() {
     SettingsController::Instance()->hideAdminBtn = true;
-    for (const auto& element : Engine::Stage::Current().root()->FindAll<HideAdminElements>(Engine::Inactive::Include)) {
+    for (const auto& element :
+         Engine::Stage::Current().root()->FindAll<HideAdminElements>(Engine::Inactive::Include)) {
         element->object()->active(false);
     }
 }

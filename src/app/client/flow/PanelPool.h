@@ -15,7 +15,8 @@ namespace GameCore {
 /// It holds one component of each class. One that has been destroyed counts as missing.
 class PanelPool final : public Engine::Component {
 public:
-    /// Registers the object's panel and popup window, if it has any. They replace earlier ones of their class.
+    /// Registers the object's panel and popup window, if it has any. They replace earlier ones of their
+    /// class.
     void Register(const Engine::Handle<Engine::SceneObject>& object);
     /// Registers the root's direct children, also the hidden ones.
     void RegisterAll(const Engine::Handle<Engine::SceneObject>& root);

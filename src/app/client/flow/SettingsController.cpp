@@ -13,7 +13,8 @@ constexpr StoredSwitch AstralBodySwitch{"showAstralBody", false};
 
 } // namespace
 
-const Engine::FieldTable SettingsController::fields = Engine::Describe<SettingsController>("SettingsController");
+const Engine::FieldTable SettingsController::fields =
+    Engine::Describe<SettingsController>("SettingsController");
 
 ControlType SettingsController::controlType() {
     return JoystickSwitch.value() ? ControlType::Joystick : ControlType::Touch;
@@ -25,7 +26,9 @@ bool SettingsController::isBotsOn() { return ActionManager::isReleaseVersion() |
 
 void SettingsController::isBotsOn(bool v) { BotsSwitch.value(v); }
 
-bool SettingsController::showAstralBody() { return !ActionManager::isReleaseVersion() && AstralBodySwitch.value(); }
+bool SettingsController::showAstralBody() {
+    return !ActionManager::isReleaseVersion() && AstralBodySwitch.value();
+}
 
 void SettingsController::showAstralBody(bool v) { AstralBodySwitch.value(v); }
 

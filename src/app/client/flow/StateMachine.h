@@ -20,8 +20,8 @@ public:
     /// The map of the current or next match, from 1.
     static inline int currentMap = 1;
 
-    /// `Error` while there is no state machine. During a switch, such as in the new screen's `onEnable`, it is
-    /// still the state being left.
+    /// `Error` while there is no state machine. During a switch, such as in the new screen's `onEnable`, it
+    /// is still the state being left.
     static GameState State();
     static void State(GameState v);
 

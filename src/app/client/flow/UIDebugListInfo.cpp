@@ -5,8 +5,8 @@
 
 namespace GameCore {
 
-const Engine::FieldTable UIDebugListInfo::fields =
-    Engine::Describe<UIDebugListInfo>("UIDebugListInfo").Field("lineTemplate", &UIDebugListInfo::lineTemplate);
+const Engine::FieldTable UIDebugListInfo::fields = Engine::Describe<UIDebugListInfo>("UIDebugListInfo")
+                                                       .Field("lineTemplate", &UIDebugListInfo::lineTemplate);
 
 void UIDebugListInfo::AddOrUpdate(const std::string& label, const std::string& value) {
     auto& line = lines[label];

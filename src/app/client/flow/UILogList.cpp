@@ -21,10 +21,10 @@ constexpr int MostShownLogLines = 251;
 } // namespace
 
 const Engine::FieldTable UILogList::fields = Engine::Describe<UILogList>("UILogList")
-    .Field("labelForLogs", &UILogList::labelForLogs)
-    .Field("scroll", &UILogList::scroll)
-    .Field("btnBack", &UILogList::btnBack)
-    .Field("tagButtons", &UILogList::tagButtons);
+                                                 .Field("labelForLogs", &UILogList::labelForLogs)
+                                                 .Field("scroll", &UILogList::scroll)
+                                                 .Field("btnBack", &UILogList::btnBack)
+                                                 .Field("tagButtons", &UILogList::tagButtons);
 
 void UILogList::Log(std::string text, Tag tag) {
     if (listOfLogs.size() == MostKeptLogLines) listOfLogs.pop_front();
@@ -52,7 +52,8 @@ std::string UILogList::LogClass::value() const {
 void UILogList::onCreate() {
     btnBack->onClick.Add([panel = object()] { panel->active(false); });
     for (std::size_t i = 0; i < tagButtons.size(); ++i) {
-        tagButtons[i]->onClick.Add([viewer = Engine::Handle<UILogList>(this), i] { viewer->Init(static_cast<Tag>(i)); });
+        tagButtons[i]->onClick.Add(
+            [viewer = Engine::Handle<UILogList>(this), i] { viewer->Init(static_cast<Tag>(i)); });
     }
 }
 

@@ -6,6 +6,8 @@
 namespace GameCore::AttributionDescription {
 
 inline std::string tagName(const std::string& attribute) { return "Attribute_name_" + attribute; }
-inline std::string tagDescription(const std::string& attribute) { return "Attribute_description_" + attribute; }
+inline std::string tagDescription(const std::string& attribute) {
+    return "Attribute_description_" + attribute;
+}
 
 } // namespace GameCore::AttributionDescription

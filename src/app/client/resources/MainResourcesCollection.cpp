@@ -29,9 +29,13 @@ Engine::Sprite Exp() { return PictureAt("Exp"); }
 
 Engine::Sprite GetCharacterAvatar(int characterId) { return PictureAt("Characters/{0}/avatar", characterId); }
 
-Engine::Sprite GetCharacterImageHd(int characterId) { return PictureAt("Characters/{0}/imageHD", characterId); }
+Engine::Sprite GetCharacterImageHd(int characterId) {
+    return PictureAt("Characters/{0}/imageHD", characterId);
+}
 
-Engine::Sprite GetCharacterPhotoCard(int characterId) { return PictureAt("Characters/{0}/photoCard", characterId); }
+Engine::Sprite GetCharacterPhotoCard(int characterId) {
+    return PictureAt("Characters/{0}/photoCard", characterId);
+}
 
 Engine::Sprite GetDefaultAvatar(int number, bool isManiak) {
     const auto& config = Data::Config::Inst();
@@ -44,15 +48,21 @@ Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill) {
     using enum Data::SkillType;
     switch (skill.type) {
     case AttributeBonus:
-    case AttributeModifier: return GetAttribute_Icon(skill.subType);
+    case AttributeModifier:
+        return GetAttribute_Icon(skill.subType);
     case PropertyBonus:
-    case PropertyModifier: return PictureAt("SkillsIcon/Property/{0}", skill.subType);
-    case Item: return GetItem_Icon(skill.subType);
-    default: return PictureAt("SkillsIcon/Skill/{0}", skill.subType);
+    case PropertyModifier:
+        return PictureAt("SkillsIcon/Property/{0}", skill.subType);
+    case Item:
+        return GetItem_Icon(skill.subType);
+    default:
+        return PictureAt("SkillsIcon/Skill/{0}", skill.subType);
     }
 }
 
-Engine::Sprite GetAttribute_Icon(int attributeId) { return PictureAt("SkillsIcon/Attribute/{0}", attributeId); }
+Engine::Sprite GetAttribute_Icon(int attributeId) {
+    return PictureAt("SkillsIcon/Attribute/{0}", attributeId);
+}
 
 Engine::Sprite GetItem_Icon(int itemId) { return GetItem_Icon(Data::Config::Inst().Items[itemId]); }
 
@@ -75,7 +85,9 @@ Engine::Sprite GetQuest_Icon(int number) { return PictureAt("QuestIcons/QuestIco
 
 Engine::Sprite GetQuestReward_Icon(int number) { return PictureAt("QuestRewards/{0}", number); }
 
-Engine::Sprite GetChapterBackground_Icon(int number) { return PictureAt("ChapterBackgrounds/{0}", number % 2); }
+Engine::Sprite GetChapterBackground_Icon(int number) {
+    return PictureAt("ChapterBackgrounds/{0}", number % 2);
+}
 
 Engine::Sprite GetMap_Icon(std::string_view name) { return PictureAt("Maps/{0}", name); }
 

@@ -22,7 +22,8 @@ int RasterWidth(int width) {
 
 const Gl::Texture& PictureTextures::Of(const Picture& picture, int width) {
     const int wanted = RasterWidth(width);
-    const auto found = std::ranges::find_if(entries, [&](const Entry& e) { return e.picture == &picture && e.width == wanted; });
+    const auto found = std::ranges::find_if(
+        entries, [&](const Entry& e) { return e.picture == &picture && e.width == wanted; });
     Entry& entry = found != entries.end() ? *found : Rasterise(picture, wanted);
     entry.idleFrames = 0;
     return entry.texture;

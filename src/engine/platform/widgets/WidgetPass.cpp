@@ -134,7 +134,8 @@ void WidgetPass::Upload(const GlyphAtlas& atlas) {
     glyphs.Bind(GlyphUnit);
     if (std::exchange(glyphRevision, atlas.revision()) == atlas.revision()) return;
     const int rows = int(atlas.rows().size()) / GlyphAtlas::Side;
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, GlyphAtlas::Side, rows, GL_RED, GL_UNSIGNED_BYTE, atlas.rows().data());
+    glTexSubImage2D(
+        GL_TEXTURE_2D, 0, 0, 0, GlyphAtlas::Side, rows, GL_RED, GL_UNSIGNED_BYTE, atlas.rows().data());
 }
 
 void WidgetPass::DrawBatch(std::span<const Quad> quads) const {

@@ -24,12 +24,16 @@ public:
             const float t = static_cast<float>(texel % step) / static_cast<float>(step);
             return Mathf::Lerp(from, to, t * t * (3 - 2 * t));
         };
-        const auto along = [&](int row) { return blend(Corner(x / step, row), Corner(x / step + 1, row), x); };
+        const auto along = [&](int row) {
+            return blend(Corner(x / step, row), Corner(x / step + 1, row), x);
+        };
         return blend(along(y / step), along(y / step + 1), y);
     }
 
 private:
-    float Corner(int column, int row) const { return values[static_cast<std::size_t>(row % cells * cells + column % cells)]; }
+    float Corner(int column, int row) const {
+        return values[static_cast<std::size_t>(row % cells * cells + column % cells)];
+    }
 
     int cells;
     std::vector<float> values;
@@ -43,7 +47,11 @@ std::vector<std::uint8_t> NoiseTexels() {
         const int x = i % NoiseSize;
         const int y = i / NoiseSize;
         const float detail = medium.At(x, y);
-        for (const float value : {Mathf::Lerp(detail, fine.At(x, y), 0.35f), Mathf::Lerp(wide.At(x, y), detail, 0.15f), Mathf::Lerp(otherWide.At(x, y), detail, 0.15f), 1.f})
+        for (const float value :
+             {Mathf::Lerp(detail, fine.At(x, y), 0.35f),
+              Mathf::Lerp(wide.At(x, y), detail, 0.15f),
+              Mathf::Lerp(otherWide.At(x, y), detail, 0.15f),
+              1.f})
             texels.push_back(static_cast<std::uint8_t>(value * 255));
     }
     return texels;
@@ -53,7 +61,8 @@ std::vector<std::uint8_t> NoiseTexels() {
 
 NoiseTexture::NoiseTexture() : Texture(GL_TEXTURE_2D, GL_REPEAT) {
     static const std::vector<std::uint8_t> texels = NoiseTexels();
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, NoiseSize, NoiseSize, 0, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
+    glTexImage2D(
+        GL_TEXTURE_2D, 0, GL_RGBA8, NoiseSize, NoiseSize, 0, GL_RGBA, GL_UNSIGNED_BYTE, texels.data());
 }
 
 } // namespace Engine

@@ -29,18 +29,28 @@ Polygon Circle(float radius, float height) {
 
 /// Counterclockwise from above.
 Polygon Square(float nearHeight, float farHeight) {
-    return {{-0.5f, nearHeight, -0.5f}, {0.5f, nearHeight, -0.5f}, {0.5f, farHeight, 0.5f}, {-0.5f, farHeight, 0.5f}};
+    return {
+        {-0.5f, nearHeight, -0.5f},
+        {0.5f, nearHeight, -0.5f},
+        {0.5f, farHeight, 0.5f},
+        {-0.5f, farHeight, 0.5f}};
 }
 
 /// The cross sections of a shape from the bottom up.
 std::vector<Polygon> SectionsOf(Shape shape) {
     switch (shape) {
-    case Shape::Box: return {Square(-0.5f, -0.5f), Square(0.5f, 0.5f)};
-    case Shape::Cylinder: return {Circle(0.5f, -0.5f), Circle(0.5f, 0.5f)};
-    case Shape::Cone: return {Circle(0.5f, -0.5f), Circle(0, 0.5f)};
-    case Shape::Sphere: return {Circle(0.24f, -0.5f), Circle(0.5f, -0.19f), Circle(0.5f, 0.19f), Circle(0.24f, 0.5f)};
-    case Shape::Wedge: return {Square(-0.5f, -0.5f), Square(-0.5f, 0.5f)};
-    case Shape::Quad: break;
+    case Shape::Box:
+        return {Square(-0.5f, -0.5f), Square(0.5f, 0.5f)};
+    case Shape::Cylinder:
+        return {Circle(0.5f, -0.5f), Circle(0.5f, 0.5f)};
+    case Shape::Cone:
+        return {Circle(0.5f, -0.5f), Circle(0, 0.5f)};
+    case Shape::Sphere:
+        return {Circle(0.24f, -0.5f), Circle(0.5f, -0.19f), Circle(0.5f, 0.19f), Circle(0.24f, 0.5f)};
+    case Shape::Wedge:
+        return {Square(-0.5f, -0.5f), Square(-0.5f, 0.5f)};
+    case Shape::Quad:
+        break;
     }
     return {Square(0, 0)};
 }
@@ -49,7 +59,8 @@ std::vector<Polygon> SectionsOf(Shape shape) {
 void AppendFace(std::vector<MeshVertex>& mesh, const Polygon& face) {
     for (std::size_t i = 2; i < face.size(); ++i) {
         const Vector3 normal = Vector3::Cross(face[i - 1] - face[0], face[i] - face[0]).Normalized();
-        if (normal != Vector3{}) mesh.insert(mesh.end(), {{face[0], normal}, {face[i - 1], normal}, {face[i], normal}});
+        if (normal != Vector3{})
+            mesh.insert(mesh.end(), {{face[0], normal}, {face[i - 1], normal}, {face[i], normal}});
     }
 }
 

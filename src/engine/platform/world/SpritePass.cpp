@@ -43,7 +43,8 @@ void main() { pixel = texture(pictures, source) * tint; }
 } // namespace
 
 SpritePass::SpritePass()
-    : program(SpriteVertexShader, SpriteFragmentShader), instances(array, Gl::VertexBuffer::Step::PerInstance, 0, {3, 3, 3, 4, 2}) {
+    : program(SpriteVertexShader, SpriteFragmentShader),
+      instances(array, Gl::VertexBuffer::Step::PerInstance, 0, {3, 3, 3, 4, 2}) {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
@@ -64,14 +65,35 @@ void SpritePass::Draw(const WorldDrawList& world) {
 void SpritePass::UploadPictures() {
     pictureCount = SpritePicture::Loaded().size();
     const std::vector<std::uint8_t> clear(pictureCount * SpritePixels * SpritePixels * 4);
-    glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, SpritePixels, SpritePixels, static_cast<GLsizei>(pictureCount), 0, GL_RGBA, GL_UNSIGNED_BYTE, clear.data());
+    glTexImage3D(
+        GL_TEXTURE_2D_ARRAY,
+        0,
+        GL_RGBA8,
+        SpritePixels,
+        SpritePixels,
+        static_cast<GLsizei>(pictureCount),
+        0,
+        GL_RGBA,
+        GL_UNSIGNED_BYTE,
+        clear.data());
 
     GLint layer = 0;
     for (const std::string& svg : SpritePicture::Loaded()) {
         const Bitmap bitmap = Bitmap::FromSvg(svg, {SpritePixels, SpritePixels});
         const int width = std::min(bitmap.size.width, SpritePixels);
         const int height = std::min(bitmap.size.height, SpritePixels);
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, (SpritePixels - width) / 2, (SpritePixels - height) / 2, layer++, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.rgba.data());
+        glTexSubImage3D(
+            GL_TEXTURE_2D_ARRAY,
+            0,
+            (SpritePixels - width) / 2,
+            (SpritePixels - height) / 2,
+            layer++,
+            width,
+            height,
+            1,
+            GL_RGBA,
+            GL_UNSIGNED_BYTE,
+            bitmap.rgba.data());
     }
     glGenerateMipmap(GL_TEXTURE_2D_ARRAY);
 }

@@ -15,7 +15,8 @@ constexpr float SoftwareSoftening = 0.3f; // pixels
 
 bool IsSoftwareRenderer() {
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return std::ranges::any_of(std::initializer_list<std::string_view>{"llvmpipe", "softpipe", "SwiftShader"},
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"llvmpipe", "softpipe", "SwiftShader"},
         [name](std::string_view known) { return name.find(known) != name.npos; });
 }
 
@@ -37,7 +38,8 @@ void WorldRenderer::Draw(const Camera& camera, PixelSize screen) {
     DrawWorld();
 
     const Gl::Texture& picture = target->Resolve();
-    const Vector2 pixel{1 / static_cast<float>(target->size.width), 1 / static_cast<float>(target->size.height)};
+    const Vector2 pixel{
+        1 / static_cast<float>(target->size.width), 1 / static_cast<float>(target->size.height)};
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, screen.width, screen.height);
     grading.Draw(picture, camera, isSoftware ? pixel * SoftwareSoftening : Vector2{});

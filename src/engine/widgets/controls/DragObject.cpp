@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-const FieldTable DragObject::fields = Describe<DragObject>("DragObject").Optional("target", &DragObject::target);
+const FieldTable DragObject::fields =
+    Describe<DragObject>("DragObject").Optional("target", &DragObject::target);
 
 void DragObject::onCreate() {
     TouchArea::Require(*object());
@@ -16,7 +17,10 @@ void DragObject::onCreate() {
 void DragObject::OnDragStart(const PointerEventData& data) {
     if (drag || !target) return;
     const auto widget = target->Get<Widget>();
-    drag = {data.pointer, target->transform().localPosition(), widget ? std::exchange(widget->anchors, {}) : Anchors{}};
+    drag = {
+        data.pointer,
+        target->transform().localPosition(),
+        widget ? std::exchange(widget->anchors, {}) : Anchors{}};
     onDragStart.Raise();
 }
 

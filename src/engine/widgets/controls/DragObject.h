@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// Moves `target` with the finger that drags this object, and puts it back when the drag ends or the component
-/// stops working. While it is disabled, drags go to the scroll view around it.
+/// Moves `target` with the finger that drags this object, and puts it back when the drag ends or the
+/// component stops working. While it is disabled, drags go to the scroll view around it.
 class DragObject final : public Component, public PointerListener {
 public:
     static const FieldTable fields;

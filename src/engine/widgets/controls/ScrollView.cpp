@@ -55,7 +55,8 @@ void ScrollView::Reposition() {
     offset = std::min(offset, range);
 
     const Vector3 at = content->transform().localPosition();
-    const Vector2 shift = isHorizontal ? Vector2{view.left - offset - bounds.left, 0} : Vector2{0, view.top + offset - bounds.top};
+    const Vector2 shift = isHorizontal ? Vector2{view.left - offset - bounds.left, 0}
+                                       : Vector2{0, view.top + offset - bounds.top};
     if (!bounds.empty()) MoveTo(content->transform(), Vector2{at.x, at.y} + shift);
     if (!scrollBar) return;
     scrollBar->barSize = range > 0 ? visible / length : 1;

@@ -4,8 +4,9 @@
 
 namespace Engine {
 
-/// Moves `content` within the clipping Panel on its object: by dragging anywhere in it, also on a button, with
-/// momentum, and by the mouse wheel. The extent of the content is its widget, or else all widgets below it.
+/// Moves `content` within the clipping Panel on its object: by dragging anywhere in it, also on a button,
+/// with momentum, and by the mouse wheel. The extent of the content is its widget, or else all widgets below
+/// it.
 class ScrollView final : public Layout, public PointerListener {
 public:
     static const FieldTable fields;

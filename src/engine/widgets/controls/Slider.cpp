@@ -21,7 +21,8 @@ void Slider::OnPress(const PointerEventData& data) {
 
 void Slider::OnDrag(const PointerEventData& data) {
     const auto [start, end] = Travel();
-    if (start != end) value(Vector2::Dot(LocalPoint(data) - grip - start, end - start) / (end - start).SquaredLength());
+    if (start != end)
+        value(Vector2::Dot(LocalPoint(data) - grip - start, end - start) / (end - start).SquaredLength());
 }
 
 Vector2 Slider::LocalPoint(const PointerEventData& data) const {
@@ -33,7 +34,8 @@ void ScrollBar::Reposition() {
     constexpr float ShortestThumb = 0.1f;
     const float share = std::clamp(barSize, ShortestThumb, 1.f);
     widget().alpha(barSize < 1 ? 1 : 0);
-    if (thumb) thumb->size(Vector2::Scale(widget().size(), isVertical() ? Vector2{1, share} : Vector2{share, 1}));
+    if (thumb)
+        thumb->size(Vector2::Scale(widget().size(), isVertical() ? Vector2{1, share} : Vector2{share, 1}));
     Slider::Reposition();
 }
 

@@ -13,7 +13,8 @@ bool IsAtOrBelow(const Transform* transform, const Transform* ancestor) {
 }
 
 Affine2 UpTo(const Transform* transform, const Transform* ancestor) {
-    return transform == ancestor ? Affine2{} : UpTo(transform->parent(), ancestor) * Affine2::Local(*transform);
+    return transform == ancestor ? Affine2{}
+                                 : UpTo(transform->parent(), ancestor) * Affine2::Local(*transform);
 }
 
 } // namespace

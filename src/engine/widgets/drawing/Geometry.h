@@ -28,15 +28,27 @@ struct Rect {
     constexpr bool empty() const { return right <= left || top <= bottom; }
 
     /// The point at a share of the size: (0, 0) is the bottom left corner, (1, 1) the top right one.
-    constexpr Vector2 At(Vector2 share) const { return {left + width() * share.x, bottom + height() * share.y}; }
-    constexpr bool Contains(Vector2 p) const { return p.x >= left && p.x <= right && p.y >= bottom && p.y <= top; }
+    constexpr Vector2 At(Vector2 share) const {
+        return {left + width() * share.x, bottom + height() * share.y};
+    }
+    constexpr bool Contains(Vector2 p) const {
+        return p.x >= left && p.x <= right && p.y >= bottom && p.y <= top;
+    }
     constexpr Rect Moved(Vector2 by) const { return {left + by.x, bottom + by.y, right + by.x, top + by.y}; }
     constexpr Rect Grown(float by) const { return {left - by, bottom - by, right + by, top + by}; }
     constexpr Rect Intersection(const Rect& o) const {
-        return {std::max(left, o.left), std::max(bottom, o.bottom), std::min(right, o.right), std::min(top, o.top)};
+        return {
+            std::max(left, o.left),
+            std::max(bottom, o.bottom),
+            std::min(right, o.right),
+            std::min(top, o.top)};
     }
     constexpr Rect Union(const Rect& o) const {
-        return {std::min(left, o.left), std::min(bottom, o.bottom), std::max(right, o.right), std::max(top, o.top)};
+        return {
+            std::min(left, o.left),
+            std::min(bottom, o.bottom),
+            std::max(right, o.right),
+            std::max(top, o.top)};
     }
 };
 

@@ -47,7 +47,8 @@ void Painter::Glyph(const Lettering& lettering) {
     if (bitmap.empty()) return;
 
     const Vector2 pen{lettering.pen.x, Snapped(lettering.pen).y};
-    const Rect area = Rect{bitmap.left / scale, bitmap.bottom / scale, bitmap.right / scale, bitmap.top / scale}.Moved(pen);
+    const Rect area =
+        Rect{bitmap.left / scale, bitmap.bottom / scale, bitmap.right / scale, bitmap.top / scale}.Moved(pen);
     Quad* const quad = Add(area, area, {lettering.color});
     if (!quad) return;
     quad->kind = Quad::Lettering;
@@ -86,7 +87,9 @@ Quad* Painter::Add(const Rect& area, const Rect& box, const Gradient& face) {
 Vector2 Painter::Snapped(Vector2 point) const {
     const Affine2& map = state.toScreen;
     if (map.xAxis.y != 0 || map.yAxis.x != 0) return point;
-    const auto snap = [](float v, float scale, float origin) { return (std::rint(v * scale + origin) - origin) / scale; };
+    const auto snap = [](float v, float scale, float origin) {
+        return (std::rint(v * scale + origin) - origin) / scale;
+    };
     return {snap(point.x, map.xAxis.x, map.origin.x), snap(point.y, map.yAxis.y, map.origin.y)};
 }
 

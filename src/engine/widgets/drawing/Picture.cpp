@@ -24,7 +24,8 @@ std::optional<Picture> LoadPicture(std::string_view path) {
     const auto svg = Resources::Load(path, ".svg");
     if (!svg) return std::nullopt;
     const Vector2 size{SvgLength(*svg, "width"), SvgLength(*svg, "height")};
-    if (size.x <= 0 || size.y <= 0) throw std::runtime_error(std::string(path) + ".svg has no width and height");
+    if (size.x <= 0 || size.y <= 0)
+        throw std::runtime_error(std::string(path) + ".svg has no width and height");
     return Picture{*svg, size};
 }
 

@@ -7,14 +7,15 @@ namespace Engine {
 
 /// What a pointer did: a finger, or the mouse.
 struct PointerEventData {
-    int pointer = 0;    ///< the finger; the mouse is 0
-    Vector2 position{}; ///< on the screen, in pixels
-    Vector3 world{};    ///< the same point in the world of the widgets
+    int pointer = 0;      ///< the finger; the mouse is 0
+    Vector2 position{};   ///< on the screen, in pixels
+    Vector3 world{};      ///< the same point in the world of the widgets
     Vector3 worldDelta{}; ///< how far it has moved since the previous drag event, or since the press
 };
 
 /// A component that also derives from this receives, while it works, the pointer events of its object. The
-/// object needs a TouchArea. After a press, all events of that finger go to the pressed object, in this order.
+/// object needs a TouchArea. After a press, all events of that finger go to the pressed object, in this
+/// order.
 class PointerListener {
 public:
     virtual ~PointerListener() = default;

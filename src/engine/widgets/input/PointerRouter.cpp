@@ -27,7 +27,8 @@ void Send(const Handle<SceneObject>& object, Event event, const Argument& argume
 }
 
 template <class Event, class Argument>
-void SendToBoth(const Handle<SceneObject>& hit, const Handle<SceneObject>& taker, Event event, const Argument& argument) {
+void SendToBoth(
+    const Handle<SceneObject>& hit, const Handle<SceneObject>& taker, Event event, const Argument& argument) {
     Send(hit, event, argument);
     if (taker != hit) Send(taker, event, argument);
 }
@@ -46,7 +47,9 @@ PointerEventData Movement(const UIRoot& root, int finger, Vector2 from, Vector2 
 }
 
 Vector2 KeyDirection(const Input& input) {
-    const auto held = [&](Key letter, Key arrow) { return float(input.isHeld(letter) || input.isHeld(arrow)); };
+    const auto held = [&](Key letter, Key arrow) {
+        return float(input.isHeld(letter) || input.isHeld(arrow));
+    };
     const float x = held(Key::D, Key::Right) - held(Key::A, Key::Left);
     const float y = held(Key::W, Key::Up) - held(Key::S, Key::Down);
     return input.wantsText ? Vector2{} : Vector2{x, y}.Normalized();
@@ -99,7 +102,8 @@ void PointerRouter::Release(UIRoot& root, int finger, Vector2 position) {
     if (!ended) return;
     const Contact& contact = ended.mapped();
     const PointerEventData data = Movement(root, finger, position, position);
-    const bool isClick = !contact.isDragging || (!contact.dragTaker && root.HitAt(position) == contact.pressed);
+    const bool isClick =
+        !contact.isDragging || (!contact.dragTaker && root.HitAt(position) == contact.pressed);
     if (contact.isDragging) SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDragEnd, data);
     Send(contact.pressed, &PointerListener::OnRelease, data);
     if (isClick) Send(contact.pressed, &PointerListener::OnClick, data);
@@ -111,7 +115,8 @@ void PointerRouter::RouteMouse(UIRoot& root, const Input& input) {
         Send(std::exchange(hovered, hit), &PointerListener::OnHover, false);
         Send(hit, &PointerListener::OnHover, true);
     }
-    if (input.scroll() != 0) SendToBoth(hit, DragTakerAtOrAbove(hit), &PointerListener::OnScroll, input.scroll());
+    if (input.scroll() != 0)
+        SendToBoth(hit, DragTakerAtOrAbove(hit), &PointerListener::OnScroll, input.scroll());
 }
 
 void PointerRouter::RouteKeys(UIRoot& root, const Input& input) {

@@ -21,7 +21,8 @@ Rect TouchArea::rect() const {
     const auto widget = object()->Get<Widget>();
     const Rect own = widget ? widget->rect() : Rect{};
     const Vector2 wanted = size.value_or(own.size());
-    return Rect::Around(center.value_or(own.centre()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
+    return Rect::Around(
+        center.value_or(own.centre()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
 }
 
 } // namespace Engine

@@ -18,7 +18,11 @@ struct Anchor {
 struct Anchors {
     /// Covers the target, or the enclosing widget, less `inset` on every side.
     static Anchors Covering(const Handle<SceneObject>& target = {}, float inset = 0) {
-        return {Anchor{0, inset, target}, Anchor{1, -inset, target}, Anchor{0, inset, target}, Anchor{1, -inset, target}};
+        return {
+            Anchor{0, inset, target},
+            Anchor{1, -inset, target},
+            Anchor{0, inset, target},
+            Anchor{1, -inset, target}};
     }
 
     bool any() const { return left || right || bottom || top; }

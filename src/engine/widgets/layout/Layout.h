@@ -14,13 +14,15 @@ struct Padding {
     float bottom = 0;
 
     Vector2 total() const { return {left + right, top + bottom}; }
-    Rect Inside(const Rect& r) const { return {r.left + left, r.bottom + bottom, r.right - right, r.top - top}; }
+    Rect Inside(const Rect& r) const {
+        return {r.left + left, r.bottom + bottom, r.right - right, r.top - top};
+    }
 };
 
 void ParseField(std::string_view text, Padding& value);
 
-/// Places other objects within the widget of its own object, in every frame after the anchors. It adds a plain
-/// widget if the object has none.
+/// Places other objects within the widget of its own object, in every frame after the anchors. It adds a
+/// plain widget if the object has none.
 class Layout : public Component {
 public:
     /// Does it at once.

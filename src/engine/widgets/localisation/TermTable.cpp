@@ -16,7 +16,8 @@ std::string_view WithoutBlanks(std::string_view text) {
 }
 
 std::string Unescaped(std::string_view written) {
-    const bool isQuoted = written.size() > 1 && written.starts_with('"') && written.find('"', 1) == written.size() - 1;
+    const bool isQuoted =
+        written.size() > 1 && written.starts_with('"') && written.find('"', 1) == written.size() - 1;
     std::string text(isQuoted ? written.substr(1, written.size() - 2) : written);
     for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
     return text;

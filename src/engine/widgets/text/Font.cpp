@@ -17,13 +17,15 @@ namespace {
 
 constexpr std::string_view IconPackage = "python-qtawesome-common";
 constexpr const char* IconFont = "/usr/share/python-qtawesome/fonts/materialdesignicons6-webfont.ttf";
-constexpr const char* IconNames = "/usr/share/python-qtawesome/fonts/materialdesignicons6-webfont-charmap.json";
+constexpr const char* IconNames =
+    "/usr/share/python-qtawesome/fonts/materialdesignicons6-webfont-charmap.json";
 
 template <class T, auto Release>
 using Owned = std::unique_ptr<T, std::integral_constant<decltype(Release), Release>>;
 
 std::runtime_error MissingFontFile(const std::filesystem::path& file, std::string_view package) {
-    return std::runtime_error("Can't read " + file.string() + ": install the package " + std::string(package));
+    return std::runtime_error(
+        "Can't read " + file.string() + ": install the package " + std::string(package));
 }
 
 std::map<std::string, std::string, std::less<>> LoadIconCodePoints() {
@@ -74,7 +76,8 @@ std::optional<std::uint32_t> Font::IconGlyph(std::string_view name) {
     static const auto codePoints = LoadIconCodePoints();
     const auto found = codePoints.find(name);
     if (found == codePoints.end()) return std::nullopt;
-    return FT_Get_Char_Index(Of(Typeface::Icons).libraries->face.get(), std::stoul(found->second, nullptr, 16));
+    return FT_Get_Char_Index(
+        Of(Typeface::Icons).libraries->face.get(), std::stoul(found->second, nullptr, 16));
 }
 
 Font::Font(const std::filesystem::path& file, std::string_view package, float lineHeight)
@@ -120,7 +123,8 @@ Font::Bitmap Font::Rasterise(std::uint32_t glyph, int pixels, int outline) const
     const FT_Face face = libraries->face.get();
     FT_Set_Pixel_Sizes(face, 0, pixels);
     FT_Glyph image = nullptr;
-    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING) != 0 || FT_Get_Glyph(face->glyph, &image) != 0) return {};
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING) != 0 || FT_Get_Glyph(face->glyph, &image) != 0)
+        return {};
     if (outline > 0) Widen(libraries->freeType.get(), image, outline);
 
     const FT_Matrix oversample{Oversampling << 16, 0, 0, 1 << 16};

@@ -16,11 +16,14 @@ constexpr float WrapTolerance = 0.001f;
 TextBlock::TextBlock(const std::vector<TextRun>& runs, Typeface typeface) : mainTypeface(typeface) {
     for (const TextRun& run : runs) {
         const Typeface wanted = run.isBold && typeface == Typeface::Text ? Typeface::Bold : typeface;
-        const auto typefaceOf = [wanted](char32_t c) { return Font::Of(wanted).Has(c) ? wanted : Typeface::Bold; };
+        const auto typefaceOf = [wanted](char32_t c) {
+            return Font::Of(wanted).Has(c) ? wanted : Typeface::Bold;
+        };
         const std::u32string characters = Utf8::Decode(run.text);
         for (auto begin = characters.begin(); begin != characters.end();) {
             const Typeface used = typefaceOf(*begin);
-            const auto end = std::find_if(begin, characters.end(), [&](char32_t c) { return typefaceOf(c) != used; });
+            const auto end =
+                std::find_if(begin, characters.end(), [&](char32_t c) { return typefaceOf(c) != used; });
             Append({begin, end}, used, run.ink);
             begin = end;
         }

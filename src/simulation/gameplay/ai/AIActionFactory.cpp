@@ -61,7 +61,8 @@ constexpr ActionClass actionClasses[]{
 
 } // namespace
 
-std::shared_ptr<AIBaseAction> AIActionFactory::CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai) {
+std::shared_ptr<AIBaseAction>
+AIActionFactory::CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai) {
     const auto found = std::ranges::find(actionClasses, record.Class + record.Target, &ActionClass::name);
     if (found == std::end(actionClasses)) return nullptr;
     auto action = found->make(ai);

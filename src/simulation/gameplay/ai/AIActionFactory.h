@@ -12,6 +12,6 @@ class AIBaseAction;
 namespace AIActionFactory {
 /// Returns null if no class has the name that the record spells.
 std::shared_ptr<AIBaseAction> CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai);
-}
+} // namespace AIActionFactory
 
 } // namespace GameCore::Common::Game::AI

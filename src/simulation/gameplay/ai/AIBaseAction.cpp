@@ -20,7 +20,8 @@ constexpr std::chrono::seconds itemUseMinPeriod{2};
 constexpr float maniacSpawnDistance = 10;
 
 bool IsInvisible(const GameInstance& target) {
-    return target.IsPlayer() && static_cast<const PlayerObject&>(target).playerProperties->invisibility()->value();
+    return target.IsPlayer() &&
+        static_cast<const PlayerObject&>(target).playerProperties->invisibility()->value();
 }
 
 } // namespace
@@ -39,10 +40,13 @@ bool AIBaseAction::IsSeen(const GameInstance& target, float range) const {
     if (range <= 0) range = player.data().visionDistance();
     // The match's own ray caster reports neither range nor invisibility.
     if (player.Distance(target) > range || (&target != &player && IsInvisible(target))) return false;
-    return !IsBlocked(LevelVisibility::GetVisibility(player, target, range, false), VisibilityBlock::AbilityBlock);
+    return !IsBlocked(
+        LevelVisibility::GetVisibility(player, target, range, false), VisibilityBlock::AbilityBlock);
 }
 
-bool AIBaseAction::IsFarFromManiacSpawn() const { return player.Distance(level.maniacSpawn()->position) > maniacSpawnDistance; }
+bool AIBaseAction::IsFarFromManiacSpawn() const {
+    return player.Distance(level.maniacSpawn()->position) > maniacSpawnDistance;
+}
 
 bool AIBaseAction::UseItem(std::type_index type) {
     Items::BaseItem* const item = player.playerItems->GetItemOfType(type);

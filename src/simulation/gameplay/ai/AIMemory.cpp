@@ -29,14 +29,17 @@ void AIMemory::Step(float deltaTime) {
 
 Point AIMemory::GetLastSeenPosition(const PlayerObject& player, float actuality) const {
     const auto state = std::ranges::find(playersStates, &player, &AIPlayerState::player);
-    if (state == playersStates.end() || (actuality > 0 && time - state->lastSeenTime > actuality)) return Point::Empty;
+    if (state == playersStates.end() || (actuality > 0 && time - state->lastSeenTime > actuality))
+        return Point::Empty;
     return state->lastSeenPosition;
 }
 
 void AIMemory::Fill() {
     for (AIPlayerState& state : playersStates) {
         if (carrier.Distance(*state.player) > sweepDistance) continue;
-        if (LevelVisibility::GetVisibility(carrier, *state.player, sweepDistance, false) != VisibilityBlock::None) continue;
+        if (LevelVisibility::GetVisibility(carrier, *state.player, sweepDistance, false) !=
+            VisibilityBlock::None)
+            continue;
         state.lastSeenPosition = state.player->GetPosition();
         state.lastSeenTime = time;
     }

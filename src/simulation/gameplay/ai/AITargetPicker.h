@@ -24,7 +24,8 @@ template <class T, class Condition>
 T* GetNearest(const std::vector<T*>& objects, Condition accepts, Tools::Point from) {
     T* nearest = nullptr;
     for (T* object : objects) {
-        if (accepts(object) && (!nearest || object->Distance(from) < nearest->Distance(from))) nearest = object;
+        if (accepts(object) && (!nearest || object->Distance(from) < nearest->Distance(from)))
+            nearest = object;
     }
     return nearest;
 }

@@ -22,14 +22,15 @@ namespace {
 
 constexpr float actionCheckDelay = 0.33f;
 constexpr float maxIdleTime = 1;
-constexpr float stopDelay = 2;           // after the player's death or escape
+constexpr float stopDelay = 2;            // after the player's death or escape
 constexpr float beginnerManiacDelay = 10; // the survivors' head start
 constexpr float forcedEscapeDistance = 15;
 
 std::int32_t WeightFor(Data::AIRole role, const Data::GameDataStorage::AIActionPriority& entry) {
     const auto weight = entry.roles.find(ToText(role));
     if (weight != entry.roles.end()) return weight->second;
-    throw std::runtime_error("the bot action " + entry.Action + " has no weight for " + std::string(ToText(role)));
+    throw std::runtime_error(
+        "the bot action " + entry.Action + " has no weight for " + std::string(ToText(role)));
 }
 
 /// Whether the gate is open and near, and the survivor would reach its exit before the maniac.
@@ -37,7 +38,8 @@ bool IsWayOut(const Gate& gate, const PlayerObject& survivor) {
     if (!gate.opened->value()) return false;
     const Exit& exit = *gate.exit();
     const float toExit = exit.Distance(survivor);
-    const bool isNear = gate.Distance(survivor) <= forcedEscapeDistance || toExit <= gate.Distance(exit) + forcedEscapeDistance;
+    const bool isNear = gate.Distance(survivor) <= forcedEscapeDistance ||
+        toExit <= gate.Distance(exit) + forcedEscapeDistance;
     return isNear && exit.Distance(*survivor.level->maniac()) >= toExit;
 }
 
@@ -121,7 +123,8 @@ Engine::Routine PlayerAI::StopLater() {
 Engine::Routine PlayerAI::StepCoro() {
     Tools::RoutineScheduler& scheduler = Player.level->scheduler;
     const Data::PlayerData& record = *Player.playerData();
-    if (record.aiLevel == 1 && record.aiRole == Data::AIRole::Maniac) co_yield scheduler.WaitSeconds(beginnerManiacDelay);
+    if (record.aiLevel == 1 && record.aiRole == Data::AIRole::Maniac)
+        co_yield scheduler.WaitSeconds(beginnerManiacDelay);
     for (;;) {
         if (Player.startTimer.value() > 0) co_yield scheduler.WaitSeconds(Player.startTimer.value());
         if (Player.stunned.value()) {
@@ -157,7 +160,8 @@ void PlayerAI::CheckIdle(float deltaTime) {
 }
 
 void PlayerAI::CheckEscape() {
-    const bool hasWayOut = std::ranges::any_of(Player.level->gates(), [this](Gate* gate) { return IsWayOut(*gate, Player); });
+    const bool hasWayOut =
+        std::ranges::any_of(Player.level->gates(), [this](Gate* gate) { return IsWayOut(*gate, Player); });
     if (std::exchange(escapeLevelForce, hasWayOut) != hasWayOut) DestroyAction(true);
 }
 
@@ -189,7 +193,8 @@ void PlayerAI::CheckAction() {
     }
     if (priorityActions.empty()) return;
     const auto count = static_cast<std::int32_t>(priorityActions.size());
-    ForceStartAction(*priorityActions[static_cast<std::size_t>(Player.level->random.GetRandomFromRange(count))]);
+    ForceStartAction(
+        *priorityActions[static_cast<std::size_t>(Player.level->random.GetRandomFromRange(count))]);
 }
 
 /// Returns 0 for an action that is impossible, or that may not displace the current one.

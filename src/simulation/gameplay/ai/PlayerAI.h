@@ -3,8 +3,8 @@
 #include "engine/core/Routine.h"
 #include "engine/core/TimeSource.h"
 #include "reactive/cells/Cell.h"
-#include "simulation/gameplay/ai/AIMemory.h"
 #include "simulation/fwd.h"
+#include "simulation/gameplay/ai/AIMemory.h"
 #include "tools/geometry/Point.h"
 
 #include <atomic>

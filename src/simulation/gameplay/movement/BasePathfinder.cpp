@@ -17,9 +17,12 @@ constexpr Engine::TagSet gateTag = 1 << 3;
 
 BasePath BasePathfinder::ConstructPath(Point from, Point to, PathType type) const {
     switch (type) {
-    case PathType::EscapeSimple: return {from, to, Engine::Flight{.length = 20000, .aim = 0.9f, .spread = 8000}};
-    case PathType::EscapeStrong: return {from, to, Engine::Flight{.length = 5000, .aim = 1}};
-    default: return {from, to};
+    case PathType::EscapeSimple:
+        return {from, to, Engine::Flight{.length = 20000, .aim = 0.9f, .spread = 8000}};
+    case PathType::EscapeStrong:
+        return {from, to, Engine::Flight{.length = 5000, .aim = 1}};
+    default:
+        return {from, to};
     }
 }
 

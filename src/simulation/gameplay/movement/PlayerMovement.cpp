@@ -20,13 +20,14 @@ using Abilities::AbilityStates;
 
 namespace {
 
-constexpr float STILL_MOVING = 0.1f;     // seconds
-constexpr float arrivalDistance = 0.5f;  // a nearer point needs no path
-constexpr float minSyncDistance = 1.5f;  // the drift at which the server snaps to the synced position
-constexpr float syncDistance = 3;        // the same for a remote copy
+constexpr float STILL_MOVING = 0.1f;    // seconds
+constexpr float arrivalDistance = 0.5f; // a nearer point needs no path
+constexpr float minSyncDistance = 1.5f; // the drift at which the server snaps to the synced position
+constexpr float syncDistance = 3;       // the same for a remote copy
 constexpr float minFacingDistance = 0.01f;
 
-Point UsePosition(const Abilities::BaseAbility& ability, const GameInstance& target, const PlayerObject& user) {
+Point UsePosition(
+    const Abilities::BaseAbility& ability, const GameInstance& target, const PlayerObject& user) {
     if (ability.useAnchorPoint()) return target.GetAnchor(user);
     const auto footprint = target.Rect();
     return footprint ? footprint->GetNearestEdgePoint(user.GetPosition()) : target.GetPosition();
@@ -45,11 +46,15 @@ void InterruptByJoystick(Abilities::PlayerAbilities& abilities) {
 
 } // namespace
 
-std::shared_ptr<IMovementValidator> PlayerMovement::movementValidator = std::make_shared<BaseMovementValidator>();
+std::shared_ptr<IMovementValidator> PlayerMovement::movementValidator =
+    std::make_shared<BaseMovementValidator>();
 
-void PlayerMovement::ResetMovementValidator() { movementValidator = std::make_shared<BaseMovementValidator>(); }
+void PlayerMovement::ResetMovementValidator() {
+    movementValidator = std::make_shared<BaseMovementValidator>();
+}
 
-PlayerMovement::PlayerMovement(PlayerObject& owner) : pathfinder(std::make_shared<BasePathfinder>()), player(owner) {}
+PlayerMovement::PlayerMovement(PlayerObject& owner)
+    : pathfinder(std::make_shared<BasePathfinder>()), player(owner) {}
 
 void PlayerMovement::Start() {
     if (std::exchange(isRunning, true)) return;
@@ -81,23 +86,30 @@ void PlayerMovement::Dispose() {
 void PlayerMovement::TrackOtherPlayers() {
     for (PlayerObject* other : player.level->players()) {
         if (other == &player) continue;
-        PositionLine& line = *OtherPlayersPosLines.emplace_back(std::make_unique<PositionLine>(other->instanceId));
+        PositionLine& line =
+            *OtherPlayersPosLines.emplace_back(std::make_unique<PositionLine>(other->instanceId));
         line.SetPosition(other->GetPosition());
         other->speed.Bind([&line](float speed) { line.Speed = speed; }).AddTo(connections);
         other->position.ListenUpdates([&line](Point to) { line.MovePosition(to); }).AddTo(connections);
-        other->playerMovement->forceUpdate.Listen([&line](Point to) { line.SetPosition(to); }).AddTo(connections);
+        other->playerMovement->forceUpdate.Listen([&line](Point to) { line.SetPosition(to); })
+            .AddTo(connections);
         const auto setDelay = [&line](std::uint32_t rtt) { line.Delay = static_cast<float>(rtt) / 1000 * 2; };
         player.playerRelay->RTT.Bind(setDelay).AddTo(connections);
     }
 }
 
 void PlayerMovement::FaceTargets() {
-    const auto choose = [this](Point walkedTo, Point usedAt) { return usedAt.empty() || MovingInput ? walkedTo : usedAt; };
+    const auto choose = [this](Point walkedTo, Point usedAt) {
+        return usedAt.empty() || MovingInput ? walkedTo : usedAt;
+    };
     const auto face = [this](Point point) {
         if (point.empty() || position.value().Distance(point) < minFacingDistance) return;
-        SetRotation(static_cast<std::int16_t>(Engine::Truncate(std::nearbyint(position.value().Direction(point)))));
+        SetRotation(
+            static_cast<std::int16_t>(Engine::Truncate(std::nearbyint(position.value().Direction(point)))));
     };
-    Merge(target, player.playerAbilities->CurrentAbilityTargetPoint, choose)->ListenUpdates(face).AddTo(connections);
+    Merge(target, player.playerAbilities->CurrentAbilityTargetPoint, choose)
+        ->ListenUpdates(face)
+        .AddTo(connections);
 }
 
 void PlayerMovement::ConnectSyncedState() {
@@ -142,7 +154,8 @@ bool PlayerMovement::Input(const BasePath& request) {
 
 bool PlayerMovement::Input(Abilities::BaseAbility& ability, GameInstance& useTarget) {
     Abilities::PlayerAbilities& abilities = *player.playerAbilities;
-    if (!isRunning || !(player.isLocal || player.IsBot()) || !abilities.AllowUseAbility->value()) return false;
+    if (!isRunning || !(player.isLocal || player.IsBot()) || !abilities.AllowUseAbility->value())
+        return false;
 
     const auto walk = [this, &ability, &useTarget] { return Input(UsePosition(ability, useTarget, player)); };
     Abilities::IAbilityTargetStatus* const status = ability.GetAbilityTargetStatus(&useTarget);
@@ -192,7 +205,9 @@ void PlayerMovement::Teleport(Point point) {
     StopMovement(StopReason::ArrivedAtPathEndPoint);
 }
 
-bool PlayerMovement::StillMoving() const { return player.isLocal ? MovingInput : player.isRemote() && stillMoving > 0; }
+bool PlayerMovement::StillMoving() const {
+    return player.isLocal ? MovingInput : player.isRemote() && stillMoving > 0;
+}
 
 Point PlayerMovement::GetAheadPoint(float seconds) const {
     return path.GetPointAfter(player.speed.value() * seconds, position.value(), target.value());
@@ -200,7 +215,8 @@ Point PlayerMovement::GetAheadPoint(float seconds) const {
 
 Point PlayerMovement::GetPathStart() const {
     if (target.value().empty()) return position.value();
-    return position.value() + (target.value() - position.value()).Limit(player.speed.value() * LookAheadSeconds);
+    return position.value() +
+        (target.value() - position.value()).Limit(player.speed.value() * LookAheadSeconds);
 }
 
 PositionLine* PlayerMovement::GetPosLineForPlayer(const GameInstance& other) const {
@@ -234,7 +250,8 @@ void PlayerMovement::FindDoorsOnPath(std::span<const Point> points) {
     DoorsOnPath.clear();
     for (std::size_t i = 1; i < points.size(); ++i) {
         for (Door* door : player.level->doors()) {
-            if (!door->destructed->value() && door->Intersect(points[i - 1], points[i])) DoorsOnPath.push_back(door);
+            if (!door->destructed->value() && door->Intersect(points[i - 1], points[i]))
+                DoorsOnPath.push_back(door);
         }
     }
 }
@@ -285,7 +302,8 @@ float PlayerMovement::StepTowardTarget(float budget, float deltaTime) {
     const Point from = position.value();
     const Point to = target.value();
     const Point step = (to - from).Limit(budget);
-    const Point allowed = movementValidator->ValidateMovement(player, step, deltaTime, !player.isServer(), Controller);
+    const Point allowed =
+        movementValidator->ValidateMovement(player, step, deltaTime, !player.isServer(), Controller);
 
     if (player.isLocal && allowed.Length() < step.Length() - 1e-4f) {
         position.value(from + allowed);
@@ -303,7 +321,8 @@ float PlayerMovement::StepTowardTarget(float budget, float deltaTime) {
 }
 
 bool PlayerMovement::CanMove() const {
-    return !player.isRecovering() && player.startTimer.value() <= 1e-5f && player.playerAbilities->AllowMovement->value();
+    return !player.isRecovering() && player.startTimer.value() <= 1e-5f &&
+        player.playerAbilities->AllowMovement->value();
 }
 
 } // namespace GameCore::Common::Game

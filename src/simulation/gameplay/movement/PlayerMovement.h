@@ -58,7 +58,7 @@ public:
 
     const ICell<Point>& localPosition() const { return position; }
     const ICell<std::int16_t>& localRotation() const { return rotation; } ///< degrees
-    const ICell<Point>& CurrentTarget() const { return target; }   ///< empty if there is none
+    const ICell<Point>& CurrentTarget() const { return target; }          ///< empty if there is none
     const ICell<bool>& KnowPosition() const { return positionKnown; }
     bool IsRunning() const { return isRunning; }
     bool waiting() const { return isWaiting; } ///< for a path

@@ -23,7 +23,18 @@ TEST(BotMatches, AllEndAndTogetherShowTheWholeGame) {
         EXPECT_THAT(chronicle.faults, ::testing::IsEmpty());
         for (const auto& [event, count] : chronicle.counts) totals[event] += count;
     }
-    for (const char* event : {"repair", "explosion", "hit", "caging", "rescue", "healing", "item use", "broken door", "opened gate", "escape", "death"})
+    for (const char* event :
+         {"repair",
+          "explosion",
+          "hit",
+          "caging",
+          "rescue",
+          "healing",
+          "item use",
+          "broken door",
+          "opened gate",
+          "escape",
+          "death"})
         EXPECT_GT(totals[event], 0) << event;
 }
 

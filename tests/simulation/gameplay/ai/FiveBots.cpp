@@ -10,8 +10,8 @@ namespace GameCore::Testing {
 namespace {
 
 // Item ids of the development configuration.
-constexpr Data::ItemSlot grenades{2, 2, 1}, holyWater{3, 2, 1}, energyDrinks{4, 2, 1}, invisiblePotions{5, 2, 1},
-    healItems{7, 2, 1}, lockpicks{8, 2, 1}, stones{103, 3, 1};
+constexpr Data::ItemSlot grenades{2, 2, 1}, holyWater{3, 2, 1}, energyDrinks{4, 2, 1},
+    invisiblePotions{5, 2, 1}, healItems{7, 2, 1}, lockpicks{8, 2, 1}, stones{103, 3, 1};
 
 Data::PlayerData AsBot(Data::PlayerData record, Data::AIRole role, std::uint64_t level) {
     record.isBot = true;

@@ -54,7 +54,9 @@ MatchChronicle::MatchChronicle(FiveBots& watched) : bots(watched) {
 
 void MatchChronicle::Follow(PlayerObject& player) {
     watches.push_back({&player, player.GetPosition()});
-    const auto noteAction = [this, &player](const Engine::Text& name) { story += Describe(name.str(), player) + '\n'; };
+    const auto noteAction = [this, &player](const Engine::Text& name) {
+        story += Describe(name.str(), player) + '\n';
+    };
     const auto noteState = [this, &player, before = player.state.value()](PlayerState now) mutable {
         Count(EventOfChange(std::exchange(before, now), now), player);
     };
@@ -76,8 +78,10 @@ void MatchChronicle::FollowMapObjects() {
         generator->repaired.OnChanged(counter("repair", generator)).AddTo(connections);
         generator->explodeStream.Listen(counter("explosion", generator)).AddTo(connections);
     }
-    for (Data::Door* door : level.doors()) door->brokenStream.Listen(counter("broken door", door)).AddTo(connections);
-    for (Data::Gate* gate : level.gates()) gate->opened->OnChanged(counter("opened gate", gate)).AddTo(connections);
+    for (Data::Door* door : level.doors())
+        door->brokenStream.Listen(counter("broken door", door)).AddTo(connections);
+    for (Data::Gate* gate : level.gates())
+        gate->opened->OnChanged(counter("opened gate", gate)).AddTo(connections);
 }
 
 void MatchChronicle::Count(const std::string& event, const Data::GameInstance& subject) {
@@ -86,7 +90,8 @@ void MatchChronicle::Count(const std::string& event, const Data::GameInstance& s
 }
 
 std::string MatchChronicle::Describe(const std::string& what, const Data::GameInstance& subject) const {
-    return std::to_string(bots.seconds()) + " s: #" + std::to_string(subject.instanceId) + ' ' + what + " at " + ToText(subject.GetPosition());
+    return std::to_string(bots.seconds()) + " s: #" + std::to_string(subject.instanceId) + ' ' + what +
+        " at " + ToText(subject.GetPosition());
 }
 
 void MatchChronicle::CheckLoitering(Watch& watch) {
@@ -102,9 +107,11 @@ void MatchChronicle::CheckLoitering(Watch& watch) {
 void MatchChronicle::CheckWalls(Watch& watch) {
     const Tools::Point square = watch.player->GetPosition() / 2;
     const std::size_t lineLength = bots.arena.find('\n') + 1;
-    const std::size_t index = static_cast<std::size_t>(Engine::Truncate(square.y)) * lineLength + static_cast<std::size_t>(Engine::Truncate(square.x));
+    const std::size_t index = static_cast<std::size_t>(Engine::Truncate(square.y)) * lineLength +
+        static_cast<std::size_t>(Engine::Truncate(square.x));
     const bool isInWall = bots.arena.at(index) == '#';
-    if (isInWall && !watch.wasInWall) faults.push_back(Describe("enters a wall in " + watch.player->aiAction.value().str(), *watch.player));
+    if (isInWall && !watch.wasInWall)
+        faults.push_back(Describe("enters a wall in " + watch.player->aiAction.value().str(), *watch.player));
     watch.wasInWall = isInWall;
 }
 

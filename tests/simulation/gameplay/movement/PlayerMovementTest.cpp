@@ -155,8 +155,10 @@ TEST(PlayerPath, ThePointAheadLiesOnThePathEvenAroundACorner) {
 
     const Point points[]{{1, 2}, {5, 2}};
     path.Assign(points);
-    const std::pair<float, Point> cases[]{{0, {0, 0}}, {0.5f, {0.5f, 0}}, {2, {1, 1}}, {4, {2, 2}}, {99, {5, 2}}};
-    for (const auto& [distance, expected] : cases) EXPECT_EQ(path.GetPointAfter(distance, {0, 0}, {1, 0}), expected) << distance;
+    const std::pair<float, Point> cases[]{
+        {0, {0, 0}}, {0.5f, {0.5f, 0}}, {2, {1, 1}}, {4, {2, 2}}, {99, {5, 2}}};
+    for (const auto& [distance, expected] : cases)
+        EXPECT_EQ(path.GetPointAfter(distance, {0, 0}, {1, 0}), expected) << distance;
 }
 
 } // namespace

@@ -7,7 +7,9 @@
 
 namespace GameCore::Common::Game::AI::Actions {
 
-bool AI_AbilityPathBase::finished() { return !currentTarget || currentTarget != GetTarget() || !IsSeen(*currentTarget); }
+bool AI_AbilityPathBase::finished() {
+    return !currentTarget || currentTarget != GetTarget() || !IsSeen(*currentTarget);
+}
 
 GameInstance* AI_AbilityPathBase::GetTarget() {
     const auto* const status = ability.AvailableTargetStatus()->value();
@@ -18,7 +20,9 @@ void AI_AbilityPathBase::PrepareInner() {
     currentTarget = GetTarget();
     if (!currentTarget) return;
     const Abilities::PlayerAbilities& abilities = *player.playerAbilities;
-    const bool isUnderWay = abilities.CurrentAbility.value() == &ability && abilities.CurrentAbilityTarget.value() == currentTarget && IsPastMoving(abilities.CurrentAbilityState.value());
+    const bool isUnderWay = abilities.CurrentAbility.value() == &ability &&
+        abilities.CurrentAbilityTarget.value() == currentTarget &&
+        IsPastMoving(abilities.CurrentAbilityState.value());
     if (!isUnderWay) movement().Input(ability, *currentTarget);
 }
 
@@ -31,10 +35,13 @@ bool AI_AbilityPathBase::CanKeepUsing() const {
     auto* const status = currentTarget ? ability.GetAbilityTargetStatus(currentTarget) : nullptr;
     return status && !status->IsDone()->value() && status->IsTargetWithinAvailableRange()->value() &&
         status->IsTargetVisiblilityValid()->value() && ability.UseAllowedOrCurrent()->value() &&
-        ability.IsCarrierInValidState()->value() && ability.IsActive()->value() && !ability.IsSilent()->value();
+        ability.IsCarrierInValidState()->value() && ability.IsActive()->value() &&
+        !ability.IsSilent()->value();
 }
 
-bool AI_AbilityPathBase::IsTargetValid() const { return ability.GetAbilityTargetStatus(currentTarget)->IsTargetValid()->value(); }
+bool AI_AbilityPathBase::IsTargetValid() const {
+    return ability.GetAbilityTargetStatus(currentTarget)->IsTargetValid()->value();
+}
 
 Abilities::BaseAbility& AI_AbilityPathBase::Required(Abilities::BaseAbility* found) {
     if (!found) throw std::runtime_error("a bot action needs an ability that the bot doesn't have");

@@ -36,7 +36,8 @@ private:
 template <class Ability>
 class AI_AbilityPath : public AI_AbilityPathBase {
 public:
-    explicit AI_AbilityPath(PlayerAI& ai) : AI_AbilityPathBase(ai, Required(ai.Player.playerAbilities->GetAbility<Ability>())) {}
+    explicit AI_AbilityPath(PlayerAI& ai)
+        : AI_AbilityPathBase(ai, Required(ai.Player.playerAbilities->GetAbility<Ability>())) {}
 };
 
 } // namespace GameCore::Common::Game::AI::Actions

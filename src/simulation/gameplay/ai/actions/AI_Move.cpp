@@ -46,8 +46,12 @@ void AI_Move::Repath() {
 /// Also forgets the doors that the bot has passed.
 bool AI_Move::IsDoorInTheWay() {
     std::vector<Door*>& doors = movement().DoorsOnPath;
-    std::erase_if(doors, [this](Door* door) { return door->opened->value() && player.Distance(*door) <= doorPassedDistance; });
-    return std::ranges::any_of(doors, [this](Door* door) { return !door->opened->value() && player.Distance(*door) <= distanceToDoor; });
+    std::erase_if(doors, [this](Door* door) {
+        return door->opened->value() && player.Distance(*door) <= doorPassedDistance;
+    });
+    return std::ranges::any_of(doors, [this](Door* door) {
+        return !door->opened->value() && player.Distance(*door) <= distanceToDoor;
+    });
 }
 
 void AI_Move::BreakDoor() {

@@ -53,7 +53,9 @@ void AI_MoveGenerator::Process() {
     if (currentTarget && !player.IsManiac()) SwitchToNearbyGenerator();
 }
 
-GameInstance* AI_MoveGenerator::GetTarget() { return AITargetPicker::GetRandom(level.generators(), NeedsRepair, level.random); }
+GameInstance* AI_MoveGenerator::GetTarget() {
+    return AITargetPicker::GetRandom(level.generators(), NeedsRepair, level.random);
+}
 
 bool AI_MoveGenerator::CheckTarget(const GameInstance& target) const {
     const float endDistance = player.IsManiac() ? maniacGeneratorDistance : survivorGeneratorDistance;
@@ -71,7 +73,9 @@ void AI_MoveGenerator::SwitchToNearbyGenerator() {
     Repath();
 }
 
-GameInstance* AI_MoveCage::GetTarget() { return AITargetPicker::GetRandom(level.cages(), HoldsPrisoner, level.random); }
+GameInstance* AI_MoveCage::GetTarget() {
+    return AITargetPicker::GetRandom(level.cages(), HoldsPrisoner, level.random);
+}
 
 bool AI_MoveCage::CheckTarget(const GameInstance& target) const {
     return HoldsPrisoner(static_cast<const Cage*>(&target)) && player.Distance(target) > cageDistance;
@@ -82,8 +86,10 @@ GameInstance* AI_MovePlayer::GetTarget() {
 }
 
 bool AI_MovePlayer::CheckTarget(const GameInstance& target) const {
-    if (&target == &player || !static_cast<const PlayerObject&>(target).CheckState(PlayerState::Wounded)) return false;
-    const bool healsItself = dynamic_cast<Abilities::HealSelf*>(player.playerAbilities->CurrentAbility.value());
+    if (&target == &player || !static_cast<const PlayerObject&>(target).CheckState(PlayerState::Wounded))
+        return false;
+    const bool healsItself =
+        dynamic_cast<Abilities::HealSelf*>(player.playerAbilities->CurrentAbility.value());
     return !controller.EscapeLevelForce() && !healsItself;
 }
 

@@ -6,7 +6,9 @@
 
 namespace GameCore::Common::Game::AI::Actions {
 
-bool AI_DestroyDoor::finished() { return !CanKeepUsing() || !IsTargetValid() || static_cast<const Door*>(currentTarget)->opened->value(); }
+bool AI_DestroyDoor::finished() {
+    return !CanKeepUsing() || !IsTargetValid() || static_cast<const Door*>(currentTarget)->opened->value();
+}
 
 void AI_DestroyDoor::PrepareInner() {
     const GameInstance* const door = GetTarget();
@@ -20,7 +22,8 @@ void AI_DestroyDoor::PrepareInner() {
 }
 
 bool AI_TeleportSurvivor::finished() {
-    return !currentTarget || !static_cast<const PlayerObject*>(currentTarget)->CheckState(PlayerState::Stunned);
+    return !currentTarget ||
+        !static_cast<const PlayerObject*>(currentTarget)->CheckState(PlayerState::Stunned);
 }
 
 GameInstance* AI_TeleportSurvivor::GetTarget() {

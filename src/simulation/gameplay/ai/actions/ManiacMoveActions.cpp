@@ -22,24 +22,33 @@ namespace {
 
 constexpr float patrolledGateDistance = 2;
 
-bool IsOnItsFeet(const PlayerObject& survivor) { return survivor.CheckState(PlayerState::Normal, PlayerState::Wounded); }
+bool IsOnItsFeet(const PlayerObject& survivor) {
+    return survivor.CheckState(PlayerState::Normal, PlayerState::Wounded);
+}
 
 bool IsPrey(const PlayerObject* survivor) {
-    return IsOnItsFeet(*survivor) && !survivor->playerEffects->HasEffect<Effects::InvisibilityEffect>() && !survivor->IsBetweenSomeGateAndExit();
+    return IsOnItsFeet(*survivor) && !survivor->playerEffects->HasEffect<Effects::InvisibilityEffect>() &&
+        !survivor->IsBetweenSomeGateAndExit();
 }
 
 } // namespace
 
-bool AI_FollowSurvivor::CheckTarget(const GameInstance& target) const { return IsPrey(static_cast<const PlayerObject*>(&target)); }
+bool AI_FollowSurvivor::CheckTarget(const GameInstance& target) const {
+    return IsPrey(static_cast<const PlayerObject*>(&target));
+}
 
 void AI_FollowSurvivor::FindPath(const GameInstance& target) {
     const PlayerMovement& fleeing = *static_cast<const PlayerObject&>(target).playerMovement;
     movement().Input(fleeing.GetAheadPoint(PlayerMovement::LookAheadSeconds));
 }
 
-GameInstance* AI_FollowNearestSurvivor::GetTarget() { return AITargetPicker::GetNearest(level.survivors(), IsPrey, player.GetPosition()); }
+GameInstance* AI_FollowNearestSurvivor::GetTarget() {
+    return AITargetPicker::GetNearest(level.survivors(), IsPrey, player.GetPosition());
+}
 
-GameInstance* AI_FollowRandomSurvivor::GetTarget() { return AITargetPicker::GetRandom(level.survivors(), IsPrey, level.random); }
+GameInstance* AI_FollowRandomSurvivor::GetTarget() {
+    return AITargetPicker::GetRandom(level.survivors(), IsPrey, level.random);
+}
 
 void AI_PursuitSurvivor::Process() {
     UseItem<Items::Spear, Items::ThrowingKnife, Items::Stone>();
@@ -48,7 +57,9 @@ void AI_PursuitSurvivor::Process() {
 }
 
 GameInstance* AI_PursuitSurvivor::GetTarget() {
-    return FirstMatch(level.survivors(), [this](const PlayerObject* survivor) { return IsNear(*survivor) && IsPrey(survivor); });
+    return FirstMatch(level.survivors(), [this](const PlayerObject* survivor) {
+        return IsNear(*survivor) && IsPrey(survivor);
+    });
 }
 
 void AI_PursuitSurvivor::PrepareInner() {
@@ -56,9 +67,13 @@ void AI_PursuitSurvivor::PrepareInner() {
     unseen.Restart();
 }
 
-bool AI_PursuitSurvivor::IsNear(const GameInstance& target) const { return player.Distance(target) <= player.data().visionDistance(); }
+bool AI_PursuitSurvivor::IsNear(const GameInstance& target) const {
+    return player.Distance(target) <= player.data().visionDistance();
+}
 
-GameInstance* AI_GoToSurvivor::GetTarget() { return AITargetPicker::GetRandom(level.survivors(), IsPrey, level.random); }
+GameInstance* AI_GoToSurvivor::GetTarget() {
+    return AITargetPicker::GetRandom(level.survivors(), IsPrey, level.random);
+}
 
 void AI_FollowSteps::Process() {
     currentTarget = GetTarget();
@@ -78,6 +93,8 @@ GameInstance* AI_PatrolExits::GetTarget() {
     return lastGate;
 }
 
-bool AI_PatrolExits::CheckTarget(const GameInstance& target) const { return player.Distance(target) > patrolledGateDistance; }
+bool AI_PatrolExits::CheckTarget(const GameInstance& target) const {
+    return player.Distance(target) > patrolledGateDistance;
+}
 
 } // namespace GameCore::Common::Game::AI::Actions

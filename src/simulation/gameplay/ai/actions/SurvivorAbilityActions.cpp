@@ -9,7 +9,9 @@
 
 namespace GameCore::Common::Game::AI::Actions {
 
-bool AI_FreePlayer::Check() { return player.CheckState(PlayerState::Normal, PlayerState::Wounded) && AI_AbilityPath::Check(); }
+bool AI_FreePlayer::Check() {
+    return player.CheckState(PlayerState::Normal, PlayerState::Wounded) && AI_AbilityPath::Check();
+}
 
 bool AI_FreePlayer::finished() {
     const auto* const cage = static_cast<const Cage*>(currentTarget);

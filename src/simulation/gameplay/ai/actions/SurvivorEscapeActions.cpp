@@ -22,7 +22,8 @@ constexpr float calmThreshold = 0.4f;
 } // namespace
 
 GameInstance* AI_EscapeLevel::GetTarget() {
-    Exit* const nearest = AITargetPicker::GetNearest(level.exits(), AITargetPicker::Any, player.GetPosition());
+    Exit* const nearest =
+        AITargetPicker::GetNearest(level.exits(), AITargetPicker::Any, player.GetPosition());
     if (!nearest || nearest->active || player.Distance(*nearest) <= farExitDistance) return nearest;
     return AITargetPicker::GetRandom(level.exits(), AITargetPicker::Any, level.random);
 }
@@ -34,7 +35,8 @@ void AI_Flee::Process() {
 
 bool AI_Flee::IsManiacRecognizable() const {
     const PlayerObject& maniac = *level.maniac();
-    return !maniac.playerProperties->invisibility()->value() && !maniac.playerEffects->HasEffect<Effects::AncientMaskEffect>();
+    return !maniac.playerProperties->invisibility()->value() &&
+        !maniac.playerEffects->HasEffect<Effects::AncientMaskEffect>();
 }
 
 GameInstance* AI_Flee::GetTarget() { return level.maniac(); }
@@ -65,7 +67,8 @@ bool AI_FindSafePlace::Check() {
 
 bool AI_FindSafePlace::finished() {
     const float safeDistance = controller.safePlace.distance + controller.safePlace.deltaToFinish;
-    return AI_Flee::finished() || player.fear.value() <= calmThreshold || player.Distance(*level.maniac()) >= safeDistance;
+    return AI_Flee::finished() || player.fear.value() <= calmThreshold ||
+        player.Distance(*level.maniac()) >= safeDistance;
 }
 
 } // namespace GameCore::Common::Game::AI::Actions

@@ -40,24 +40,30 @@ void AI_IdleCage::PrepareInner() { player.playerAbilities->TryCancelCurrentAbili
 
 bool AI_WaitDoor::Check() {
     const Gate* const nearest = NearestGate();
-    return nearest && player.Distance(*nearest) <= gateWaitDistance && nearest->opened->value() && nearest->openTimer.value() > 0;
+    return nearest && player.Distance(*nearest) <= gateWaitDistance && nearest->opened->value() &&
+        nearest->openTimer.value() > 0;
 }
 
 bool AI_WaitDoor::finished() { return !gate || gate->openTimer.value() <= 0; }
 
-const Gate* AI_WaitDoor::NearestGate() const { return AITargetPicker::GetNearest(level.gates(), AITargetPicker::Any, player.GetPosition()); }
+const Gate* AI_WaitDoor::NearestGate() const {
+    return AITargetPicker::GetNearest(level.gates(), AITargetPicker::Any, player.GetPosition());
+}
 
 bool AI_AskHeal::Check() {
     return player.CheckState(PlayerState::Wounded) && IsFarFromManiacSpawn() &&
         std::ranges::any_of(level.survivors(), [this](const PlayerObject* other) { return MayHeal(*other); });
 }
 
-void AI_AskHeal::PrepareInner() { normalSafePlace = std::exchange(controller.safePlace, safePlaceWhileAsking); }
+void AI_AskHeal::PrepareInner() {
+    normalSafePlace = std::exchange(controller.safePlace, safePlaceWhileAsking);
+}
 
 bool AI_AskHeal::MayHeal(const PlayerObject& other) const {
     return &other != &player && other.CheckState(PlayerState::Normal, PlayerState::Wounded) &&
         (other.playerMovement->StillMoving() || player.Distance(other) <= healDistance) &&
-        !level.levelAbilities->IsTargetOfAbility<Abilities::HealSelf>(other)->value() && IsSeen(other, seenDistance);
+        !level.levelAbilities->IsTargetOfAbility<Abilities::HealSelf>(other)->value() &&
+        IsSeen(other, seenDistance);
 }
 
 } // namespace GameCore::Common::Game::AI::Actions
