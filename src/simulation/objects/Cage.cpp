@@ -15,7 +15,8 @@
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelAbilities.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 namespace Abilities = Common::Game::Abilities;
 
@@ -87,4 +88,5 @@ void Cage::Dispose() {
     MapObject::Dispose();
 }
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -3,7 +3,8 @@
 #include "simulation/objects/FixedObject.h"
 #include "simulation/replication/GameInstanceStateProgress.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 /// Holds a survivor until it is freed. One in which a survivor has died stays locked.
 class Cage final : public MapObject {
@@ -36,4 +37,5 @@ private:
     ConnectionCollector lockedTails;
 };
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -10,7 +10,8 @@
 #include <array>
 #include <cmath>
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 namespace {
 
@@ -83,4 +84,5 @@ bool Door::CanManiacHold() const {
         maniac->playerProperties->CanHoldDoors()->value();
 }
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -4,7 +4,8 @@
 #include "simulation/objects/FixedObject.h"
 #include "simulation/replication/GameInstanceState.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 /// Opens for a player who may open doors and comes near. The maniac can keep an open one from closing, and
 /// break a closed one.
@@ -42,4 +43,5 @@ private:
     bool isManiacHoldDoor = false;
 };
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -2,8 +2,10 @@
 
 #include "messages/events.pb.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 Events::GameInstanceType Exit::GetInstanceType() const { return Events::Exit; }
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -2,7 +2,8 @@
 
 #include "simulation/objects/FixedObject.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 /// Where the survivors escape, behind a gate.
 class Exit final : public MapObject {
@@ -12,4 +13,5 @@ public:
     Events::GameInstanceType GetInstanceType() const override;
 };
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -14,7 +14,8 @@
 
 #include <algorithm>
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 Gate::Gate() : opened(Quillmoss::Map(openProgress, [](float progress) { return progress >= 1; })) {}
 
@@ -63,4 +64,5 @@ void Gate::AnnounceOpening() {
         MinimapNotification::At(GetPosition(), MinimapEvent::Gate, "Map_message_SurvivorOpenDoor"));
 }
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -4,7 +4,8 @@
 #include "simulation/objects/FixedObject.h"
 #include "simulation/replication/GameInstanceStateProgress.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 /// Closes the way to an exit, until the survivors open it together.
 class Gate final : public MapObject {
@@ -38,4 +39,5 @@ private:
     mutable Exit* nearestExit = nullptr;
 };
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

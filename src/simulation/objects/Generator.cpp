@@ -11,7 +11,8 @@
 #include "simulation/replication/StateTable.h"
 #include "simulation/world/Level.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 namespace {
 
@@ -79,4 +80,5 @@ void Generator::OnRemoteExplosion(bool notify) {
         MinimapNotification::At(GetPosition(), MinimapEvent::Explode, "Map_message_generatorExploded"));
 }
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data

@@ -4,7 +4,8 @@
 #include "simulation/objects/ProgressTracker.h"
 #include "simulation/replication/GameInstanceStateProgress.h"
 
-namespace GameCore::Data::inline MapObjects {
+namespace GameCore::Data {
+inline namespace MapObjects {
 
 /// Survivors repair it together, at the risk of an explosion that gives them away.
 class Generator final : public MapObject {
@@ -39,4 +40,5 @@ private:
     std::optional<ProgressTracker> explosionTracker; ///< on the authoritative side
 };
 
-} // namespace GameCore::Data::inline MapObjects
+} // namespace MapObjects
+} // namespace GameCore::Data
