@@ -43,7 +43,7 @@ std::string Component::description() const {
     return TypeName(typeid(*this)) + " on \"" + ownObject->path() + '"';
 }
 
-void Component::Call(Callback callback, const char* name) {
+void Component::Call(Hook callback, const char* name) {
     bool& busy = Stage::Current().busy;
     const bool before = std::exchange(busy, true); // a frame in here could destroy this component
     try {

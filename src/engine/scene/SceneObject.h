@@ -87,11 +87,11 @@ private:
     friend class SceneObject;
     friend class Stage;
 
-    using Callback = void (Component::*)();
+    using Hook = void (Component::*)();
     using Copier = std::shared_ptr<Component> (*)(const Component&);
 
     /// Runs a callback, and logs what it throws.
-    void Call(Callback callback, const char* name);
+    void Call(Hook callback, const char* name);
     /// Runs the callbacks that are due after a change to the tree.
     void RunPendingCallbacks();
     /// Runs the teardown callbacks without freeing the component. Returns false if they have already run.

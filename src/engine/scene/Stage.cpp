@@ -105,11 +105,11 @@ void Stage::RunPosted() {
     }
 }
 
-void Stage::Tell(Component::Callback callback, const char* name) {
+void Stage::Tell(Component::Hook callback, const char* name) {
     ForEachWorking([&](Component& component) { component.Call(callback, name); });
 }
 
-void Stage::TellStarted(Component::Callback callback, const char* name) {
+void Stage::TellStarted(Component::Hook callback, const char* name) {
     ForEachWorking([&](Component& component) {
         if (component.isStarted) component.Call(callback, name);
     });

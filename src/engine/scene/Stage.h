@@ -79,8 +79,8 @@ private:
     void RunPosted();
     template <class Action>
     void ForEachWorking(Action action);
-    void Tell(Component::Callback callback, const char* name);
-    void TellStarted(Component::Callback callback, const char* name);
+    void Tell(Component::Hook callback, const char* name);
+    void TellStarted(Component::Hook callback, const char* name);
     void DestroyDoomed();
     void CompactComponents();
 

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "backend/common/Callback.h"
+#include "backend/common/MonoSingleton.h"
+#include "engine/core/Routine.h"
+#include "reactive/cells/Cell.h"
+#include "services/ads/AdsPlacement.h"
+
+namespace Sdk {
+enum class AdFormat;
+}
+
+namespace GameCore {
+
+/// The gate for all ads. It plays one at a time, with the game muted behind a standby screen:
+///
+///     AdsController::ShowRewarded(AdsPlacement::ItemBoost, {connections, [this] { Boost(); }});
+///
+/// Without a `fail` action a failed ad is repeated. The fifth failure in a row runs `finish`. A request made
+/// while another is in progress is dropped, and runs no action.
+class AdsController final : public MonoSingleton<AdsController> {
+public:
+    static void
+    ShowRewarded(AdsPlacement placement, Callback<> finish, Callback<> skip = {}, Callback<> fail = {});
+    static void
+    ShowInterstitial(AdsPlacement placement, Callback<> finish, Callback<> skip = {}, Callback<> fail = {});
+
+    /// Shows or hides a button that speeds something up for an ad.
+    static void UpdateAds(const Engine::Handle<Engine::SceneObject>& button);
+
+    static void LoadAndShowCmpFlow();
+    static void ShowDebugger();
+
+private:
+    struct Request;
+
+    void Show(const Request& request);
+    void Play(const Request& request);
+    void OnShow(const Request& request, AdsResult result);
+    Engine::Routine InvokeAdsResult(Request request, AdsResult result);
+    void HandleShowResult(const Request& request, AdsResult result);
+    void HandleFailure(const Request& request);
+
+    int currentCountAttempt = 0; ///< since the last ad that was displayed, of whichever request
+    bool busy = false;
+    Cell<bool> closeStandbyScreen{true};
+};
+
+} // namespace GameCore

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Format.h"
+#include "engine/scene/Stage.h"
+
+#include <string>
+#include <vector>
+
+namespace Standin {
+
+using CallList = std::vector<std::string>;
+
+/// The base of the stand-ins for SDKs. They send nothing anywhere, and add their calls to one shared list.
+class Recorder {
+public:
+    explicit Recorder(CallList& shared) : calls(shared) {}
+
+protected:
+    template <class... Arguments>
+    void Record(std::string_view format, const Arguments&... arguments) {
+        calls.push_back(Engine::Format(format, arguments...));
+    }
+
+    /// Calls back in the next frame, since no SDK answers inside the call.
+    static void Later(auto callback, auto... arguments) {
+        Engine::Stage::Current().Post([=] { callback(arguments...); });
+    }
+
+private:
+    CallList& calls;
+};
+
+} // namespace Standin
