@@ -293,10 +293,17 @@ Request RestClient::CallNewbieStartMatch(
 }
 
 Request RestClient::CallNewbieMatchResult(
-    const std::vector<Server::Game::Result::MatchResult>& results, Callback<bool> callback) {
-    return Send(
-        CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback),
-        ToClientResult(results.at(0)));
+    const std::vector<Server::Game::Result::MatchResult>& results, Callback<bool> callback, Callback<> onRefused) {
+    ApiCall call = CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
+    const auto thenRefused = [onRefused](auto handler) {
+        return [handler, onRefused](const auto&... arguments) {
+            handler(arguments...);
+            onRefused();
+        };
+    };
+    call.onInnerError = thenRefused(call.onInnerError);
+    call.onBadResponse = thenRefused(call.onBadResponse);
+    return Send(std::move(call), ToClientResult(results.at(0)));
 }
 
 Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {

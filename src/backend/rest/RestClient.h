@@ -87,9 +87,10 @@ public:
     Request CallNewbieStartMatch(
         int mapId, const std::map<std::int64_t, int>& characters, Callback<bool, std::int64_t> callback);
     /// Sends the first result. The callback runs before the profile is updated. It gets false when the
-    /// connection fails, and true later on if the player lets the request be repeated.
+    /// connection fails, and true later on if the player lets the request be repeated. `onRefused`
+    /// follows a false that is final.
     Request CallNewbieMatchResult(
-        const std::vector<Server::Game_Result_MatchResult>& results, Callback<bool> callback);
+        const std::vector<Server::Game_Result_MatchResult>& results, Callback<bool> callback, Callback<> onRefused = {});
     Request CallNewbieUseItem(const Server::Game_UseItem& use);
 
     // For administrators

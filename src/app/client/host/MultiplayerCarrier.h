@@ -51,7 +51,7 @@ public:
     /// Creates the five slots, and starts to fill them.
     void JoinLobby(const LobbyTicket& ticket);
     /// Ends as `Disconnect` does, also before there is a connection.
-    void LeaveLobby();
+    void LeaveLobby() { Disconnect(); }
     void ForceStartGame();
     void PlayerReady();
     void EndGame();
@@ -60,10 +60,10 @@ public:
 
     /// Seats the player in the first free slot of its role, unless it is seated already.
     void FillSlot(const std::shared_ptr<Data::PlayerData>& player);
-    void FreeSlot(std::int64_t userId);
     /// The number of seated players.
     int total() const;
 
+    /// Throws without a connection.
     const ICell<bool>& badConnection() const;
 
     EmptyStream connectedStream;
@@ -72,7 +72,6 @@ public:
 
 private:
     void onCreate() override;
-    PlayerSlot* SlotOf(std::int64_t userId) const;
 
     Engine::Handle<IMultiplayer> multiplayer;
 };

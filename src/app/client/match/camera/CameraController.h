@@ -11,7 +11,6 @@ class Light;
 
 namespace GameCore {
 
-class FollowPlayerController;
 class MoveController;
 class SmoothFollow;
 
@@ -43,9 +42,8 @@ private:
     void Apply(SetUp setUp);
     void SwitchLights();
 
-    Engine::Handle<SmoothFollow> oldContainer, newContainer;
+    std::vector<Engine::Handle<SmoothFollow>> followers; // the cameras' containers, and the lights' anchor
     Engine::Handle<Engine::Camera> oldCamera, thirdPersonCamera, firstPersonCamera;
-    Engine::Handle<FollowPlayerController> followPlayer;
     Engine::Handle<Engine::Light> flashlight, pointlight;
     SetUp cameraState = SetUp::Classic;
 };

@@ -1,0 +1,72 @@
+#include "app/client/host/MultiplayerCarrier.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/client/host/OfflineMultiplayer.h"
+#include "engine/scene/templates/Describe.h"
+#include "simulation/match/PlayerData.h"
+#include "tools/Extensions.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace GameCore {
+namespace {
+
+constexpr int SurvivorSlots = 4;
+
+Engine::Handle<MultiplayerCarrier> currentCarrier;
+
+} // namespace
+
+const Engine::FieldTable MultiplayerCarrier::fields =
+    Engine::Describe<MultiplayerCarrier>("MultiplayerCarrier");
+
+Engine::Handle<MultiplayerCarrier> MultiplayerCarrier::instance() { return currentCarrier; }
+
+void MultiplayerCarrier::onCreate() { currentCarrier = this; }
+
+void MultiplayerCarrier::Connect(std::int64_t userId) {
+    multiplayer = object()->Add<OfflineMultiplayer>(*this);
+    multiplayer->Connect(userId);
+}
+
+void MultiplayerCarrier::JoinLobby(const LobbyTicket& ticket) {
+    if (!multiplayer) return;
+    for (int id = 0; id <= SurvivorSlots; ++id)
+        slots.Add(std::make_shared<PlayerSlot>(id, id < SurvivorSlots ? Data::Role::Survivor : Data::Role::Maniac));
+    multiplayer->JoinLobby(ticket);
+}
+
+void MultiplayerCarrier::ForceStartGame() {
+    if (multiplayer) multiplayer->ForceStartGame();
+}
+
+void MultiplayerCarrier::PlayerReady() {
+    if (multiplayer) multiplayer->PlayerReady();
+}
+
+void MultiplayerCarrier::EndGame() {
+    if (multiplayer) multiplayer->EndGame();
+}
+
+void MultiplayerCarrier::Disconnect() {
+    slots.Clear();
+    if (const auto connection = std::exchange(multiplayer, nullptr)) connection->Disconnect();
+    tails.Dispose();
+    StateMachine::State(StateMachine::GameState::CharacterSelection);
+}
+
+void MultiplayerCarrier::FillSlot(const std::shared_ptr<Data::PlayerData>& player) {
+    const auto isTheirs = [&](const auto& slot) { return slot->value() && slot->value()->userId == player->userId; };
+    if (std::ranges::any_of(slots, isTheirs)) return;
+    const auto isFree = [&](const auto& slot) { return !slot->value() && slot->role == player->role(); };
+    if (const auto slot = Tools::Extensions::FirstMatch(slots, isFree)) slot->value(player);
+}
+
+int MultiplayerCarrier::total() const {
+    return static_cast<int>(std::ranges::count_if(slots, [](const auto& slot) { return slot->value() != nullptr; }));
+}
+
+const ICell<bool>& MultiplayerCarrier::badConnection() const { return multiplayer->badConnection(); }
+
+} // namespace GameCore

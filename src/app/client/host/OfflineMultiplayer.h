@@ -1,0 +1,62 @@
+#pragma once
+
+#include "app/client/host/GameHost.h"
+#include "app/client/host/IMultiplayer.h"
+#include "app/client/host/RoomFiller.h"
+#include "engine/scene/SceneObject.h"
+#include "reactive/cells/StaticCell.h"
+#include "simulation/match/Simulation.h"
+
+#include <memory>
+#include <optional>
+
+namespace GameCore {
+
+/// Hosts one match on this device, with bots in the free seats. The views bind to the simulation's own level.
+class OfflineMultiplayer final : public Engine::Component, public IMultiplayer {
+public:
+    /// The number of a map that is played in place of the chosen one; 0 for none.
+    static inline int mapDebug = 0;
+
+    /// The carrier is on the same object.
+    explicit OfflineMultiplayer(MultiplayerCarrier& owner) : carrier(owner) {}
+
+    void Connect(std::int64_t userId) override;
+    void JoinLobby(const LobbyTicket& ticket) override;
+    void ForceStartGame() override { roomFiller.Hurry(); }
+    void PlayerReady() override;
+    void EndGame() override;
+    void Disconnect() override;
+    const ICell<bool>& badConnection() const override { return neverBad; }
+
+private:
+    void onFrame() override { simulation.Tick(); }
+
+    Engine::Routine JoinCoro(Data::Maps::Map map);
+    void StartGame();
+    void CreateMatch();
+    void OnLevelReady();
+    /// Runs a step of the start. If it throws, that is logged and the match is given up.
+    void Attempt(const std::function<void()>& step);
+
+    Engine::Routine EndCoro(Events::EndGameMessage message);
+    void OnResultRefused();
+    void OnPause();
+    /// Returns to the character screen without rewards.
+    void GiveUp();
+    /// Starts a routine that `Disconnect` stops.
+    std::shared_ptr<Engine::RunningRoutine> Run(Engine::Routine routine);
+
+    MultiplayerCarrier& carrier;
+    GameHost gameHost;
+    GameSimulation::Core::Simulation simulation{gameHost};
+    RoomFiller roomFiller{simulation, carrier};
+    StaticCell<bool> neverBad{false};
+    std::shared_ptr<Data::PlayerData> currentPlayer;
+    std::optional<bool> startAnswer;
+    std::vector<std::shared_ptr<Engine::RunningRoutine>> routines;
+    std::shared_ptr<Engine::RunningRoutine> backgroundCountdown;
+    ConnectionCollector connections;
+};
+
+} // namespace GameCore

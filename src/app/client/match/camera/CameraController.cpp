@@ -1,0 +1,92 @@
+#include "app/client/match/camera/CameraController.h"
+
+#include "app/client/flow/SettingsController.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/match/camera/SmoothFollow.h"
+#include "app/client/views/MoveController.h"
+#include "app/ui/hud/PlayerStatusbarManager.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/rendering/Camera.h"
+#include "engine/scene/rendering/Light.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/tweens/Tweens.h"
+#include "simulation/players/PlayerObject.h"
+
+namespace GameCore {
+namespace {
+
+constexpr float HorizontalFieldOfView = 19.2f; // the same at every aspect
+constexpr float FirstPersonWidening = 6;
+constexpr float ShowingHeight = 45;
+
+} // namespace
+
+const Engine::FieldTable CameraController::fields = Engine::Describe<CameraController>("CameraController")
+    .Field("followers", &CameraController::followers)
+    .Field("dynamicCamera", &CameraController::dynamicCamera)
+    .Field("oldCamera", &CameraController::oldCamera)
+    .Field("thirdPersonCamera", &CameraController::thirdPersonCamera)
+    .Field("firstPersonCamera", &CameraController::firstPersonCamera)
+    .Field("flashlight", &CameraController::flashlight)
+    .Field("pointlight", &CameraController::pointlight)
+    .Field("alwaysClassic", &CameraController::alwaysClassic);
+
+void CameraController::onStart() {
+    const Engine::Vector2 screen = Engine::Input::Current().screenSize;
+    const float fieldOfView = HorizontalFieldOfView * screen.y / screen.x;
+    oldCamera->fieldOfView = thirdPersonCamera->fieldOfView = fieldOfView;
+    firstPersonCamera->fieldOfView = FirstPersonWidening * fieldOfView;
+    Apply(cameraState);
+}
+
+void CameraController::onFrame() {
+    if (!currentPlayer) return;
+    if (WantedSetUp() != cameraState) Apply(WantedSetUp());
+    SwitchLights();
+}
+
+void CameraController::ShowPlayer(const View& view) {
+    const bool isFirst = !currentPlayer;
+    currentPlayer = view;
+    PlayerStatusbarManager::inst()->currentPlayer(view->playerObject());
+    for (const auto& follower : followers) {
+        follower->target = view;
+        if (isFirst) follower->SetStartPosition();
+    }
+    std::erase(players, view);
+    players.push_back(view);
+
+    const auto rise = dynamicCamera->object()->Get<Engine::TweenPosition>();
+    rise->SetStartToCurrentValue();
+    rise->to = {rise->from.x, ShowingHeight, rise->from.z};
+    rise->ResetToBeginning();
+    rise->PlayForward();
+}
+
+void CameraController::Reset() {
+    players.clear();
+    currentPlayer = nullptr;
+}
+
+CameraController::SetUp CameraController::WantedSetUp() const {
+    if (alwaysClassic) return SetUp::Classic;
+    return currentPlayer->playerObject()->isLocked->value() ? SetUp::FirstPerson : SetUp::ThirdPerson;
+}
+
+void CameraController::Apply(SetUp setUp) {
+    cameraState = setUp;
+    const auto& source = setUp == SetUp::Classic       ? oldCamera
+                         : setUp == SetUp::ThirdPerson ? thirdPersonCamera
+                                                       : firstPersonCamera;
+    dynamicCamera->object()->parent(source->object()->parent());
+    dynamicCamera->CopyFrom(*source);
+}
+
+void CameraController::SwitchLights() {
+    const bool isOn = SettingsController::EnableFlashLight;
+    const bool isManiac = LevelController::me()->IsManiac();
+    flashlight->enabled(isOn && !isManiac);
+    pointlight->enabled(isOn && isManiac);
+}
+
+} // namespace GameCore

@@ -1,0 +1,50 @@
+#include "app/client/match/camera/CameraOpacity.h"
+
+#include "app/client/match/LevelController.h"
+#include "app/client/match/TransparentObject.h"
+#include "app/client/match/camera/CameraController.h"
+#include "app/client/views/MoveController.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/physics/Physics.h"
+#include "engine/scene/rendering/Camera.h"
+#include "engine/scene/rendering/Solid.h"
+
+namespace GameCore {
+namespace {
+
+constexpr std::string_view RoofTag = "Roof";
+constexpr float CastRadius = 0.4f;
+constexpr float CastLength = 100;
+constexpr float ChestHeight = 1.5f;
+
+} // namespace
+
+void CameraOpacity::onStart() {
+    for (const auto& roof : Engine::Stage::Current().root()->FindAllTagged(RoofTag)) {
+        const auto solid = roof->Get<Engine::Solid>();
+        if (!solid) continue;
+        const auto fader = roofsList.emplace_back(roof->Add<TransparentObject>());
+        fader->AddRenderer(solid);
+        fader->disable = true;
+    }
+}
+
+void CameraOpacity::onFrame() {
+    const CameraController& rig = *LevelController::instance()->cameraController;
+    if (!rig.currentPlayer) return;
+    for (const auto& roof : roofsList) roof->targetAlpha = 1;
+    const Engine::Vector3 camera = rig.dynamicCamera->transform().position();
+    const Engine::Vector3 feet = rig.currentPlayer->transform().position();
+    FadeRoofsBefore(camera, feet + Engine::Vector3::Up * ChestHeight);
+    FadeRoofsBefore(camera, feet);
+}
+
+void CameraOpacity::FadeRoofsBefore(Engine::Vector3 camera, Engine::Vector3 point) {
+    Engine::Physics::SphereCastAll({camera, (point - camera).Normalized()}, CastRadius, CastLength, hits);
+    for (const auto& hit : hits) {
+        if (hit->object()->tag() != RoofTag) continue;
+        if (const auto roof = hit->object()->Get<TransparentObject>()) roof->targetAlpha = 0;
+    }
+}
+
+} // namespace GameCore

@@ -1,0 +1,32 @@
+#include "app/client/match/camera/SmoothFollow.h"
+
+#include "app/client/views/MoveController.h"
+#include "engine/core/FrameClock.h"
+#include "engine/core/Mathf.h"
+#include "engine/scene/templates/Describe.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/players/PlayerObject.h"
+
+namespace GameCore {
+
+const Engine::FieldTable SmoothFollow::fields = Engine::Describe<SmoothFollow>("SmoothFollow")
+    .Field("moveDamping", &SmoothFollow::moveDamping)
+    .Field("rotationDamping", &SmoothFollow::rotationDamping)
+    .Field("rotate", &SmoothFollow::rotate);
+
+void SmoothFollow::SetStartPosition() { transform().position(target->transform().position()); }
+
+void SmoothFollow::onLateFrame() {
+    const Data::PlayerObject* const player = target ? target->playerObject() : nullptr;
+    if (!player) return;
+    const float seconds = clock().frameTime();
+    transform().position(Engine::Mathf::Lerp(transform().position(), target->transform().position(), moveDamping * seconds));
+    if (!rotate) return;
+
+    Engine::Vector3 angles = transform().localEulerAngles();
+    const float heading = static_cast<float>(player->playerMovement->localRotation().value()) + 90;
+    angles.y = Engine::Mathf::LerpAngle(angles.y, heading, rotationDamping * seconds);
+    transform().localEulerAngles(angles);
+}
+
+} // namespace GameCore

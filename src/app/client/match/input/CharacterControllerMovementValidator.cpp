@@ -1,0 +1,42 @@
+#include "app/client/match/input/CharacterControllerMovementValidator.h"
+
+#include "app/client/match/GeomUtils.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/views/MoveController.h"
+#include "app/client/views/ViewsController.h"
+#include "engine/scene/physics/CapsuleController.h"
+#include "engine/scene/physics/Physics.h"
+#include "simulation/players/PlayerObject.h"
+
+namespace GameCore {
+namespace {
+
+using CapsuleHandle = Engine::Handle<Engine::CapsuleController>;
+
+/// Returns how far the capsule gets, and leaves it where it was.
+Engine::Vector3 TryMove(Engine::CapsuleController& capsule, Engine::Vector3 motion) {
+    Engine::Transform& body = capsule.transform();
+    const Engine::Vector3 place = body.localPosition();
+    const Engine::Vector3 from = body.position();
+    capsule.Move(motion);
+    const Engine::Vector3 moved = body.position() - from;
+    body.localPosition(place);
+    return moved;
+}
+
+} // namespace
+
+Tools::Point CharacterControllerMovementValidator::ValidateMovement(
+    Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) {
+    if (!controller.has_value())
+        controller = LevelController::GetMoveController(player.instanceId)->viewsController->CurrentView()->capsule;
+    Engine::CapsuleController& capsule = *std::any_cast<CapsuleHandle&>(controller);
+
+    const Engine::Vector3 fall = (Engine::Vector3::Up * capsule.stepOffset + Engine::Physics::Gravity) * deltaTime;
+    const Engine::Vector3 moved = TryMove(capsule, GeomUtils::Convert2DToTopDown(movement) + fall);
+    Engine::Transform& character = capsule.object()->parent()->transform();
+    character.position(character.position() + moved);
+    return Tools::Point::FromScene(moved);
+}
+
+} // namespace GameCore

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Vector2.h"
+#include "engine/scene/SceneObject.h"
+
+namespace GameCore {
+
+/// Sends the character on its object to the spot under the finger, for as long as the finger is down.
+class InputController final : public Engine::Component {
+private:
+    void onFrame() override;
+    void WalkTo(Engine::Vector2 screenPoint);
+
+    bool ignoreInputs = false; // the press belongs to the HUD
+};
+
+} // namespace GameCore

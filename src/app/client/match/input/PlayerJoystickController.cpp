@@ -1,0 +1,93 @@
+#include "app/client/match/input/PlayerJoystickController.h"
+
+#include "app/client/match/LevelController.h"
+#include "app/client/match/camera/CameraController.h"
+#include "app/ui/hud/UIJoyStick.h"
+#include "app/ui/hud/UIMap.h"
+#include "engine/core/FrameClock.h"
+#include "engine/core/Mathf.h"
+#include "engine/core/Numbers.h"
+#include "engine/scene/rendering/Camera.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/objects/Exit.h"
+#include "simulation/objects/Gate.h"
+#include "simulation/players/PlayerObject.h"
+
+namespace GameCore {
+namespace {
+
+using Common::Game::PlayerMovement;
+using Common::Game::StopReason;
+
+constexpr float SteeringRate = 8;
+
+void FaceAlong(PlayerMovement& movement, Tools::Point direction) {
+    movement.SetRotation(static_cast<std::int16_t>(Engine::Truncate(direction.Direction())));
+}
+
+/// With the stick at rest, the player walks on only toward the target of an ability.
+void Rest(Data::PlayerObject& player) {
+    const auto& abilities = *player.playerAbilities;
+    PlayerMovement& movement = *player.playerMovement;
+    if (abilities.CurrentAbilityState.value() == Common::Game::Abilities::AbilityStates::MovingToUsePosition) return;
+    if (abilities.CurrentAbility.value()) {
+        movement.StopMovement(StopReason::ChoseAnotherPath);
+        const Data::GameInstance* const target = abilities.CurrentAbilityTarget.value();
+        if (target && target != &player) FaceAlong(movement, target->GetPosition() - movement.localPosition().value());
+    }
+    if (movement.followingPath()) movement.StopMovement(StopReason::ArrivedAtPathEndPoint);
+}
+
+} // namespace
+
+void PlayerJoystickController::AfterInit() {
+    joystick = UIMap::inst()->joystick;
+    joystick->object()->active(true);
+
+    Data::PlayerObject& player = *playerObject();
+    if (player.IsManiac()) return;
+    const auto walkToExit = [&player](const Data::Gate* gate) {
+        if (gate) player.playerMovement->Input(gate->exit()->GetPosition());
+    };
+    player.IsBehindGates->ListenUpdates(walkToExit).AddTo(player.tails);
+}
+
+void PlayerJoystickController::onFrame() {
+    Data::PlayerObject* const player = playerObject();
+    if (!player || player->startTimer.value() > 0) return;
+    FollowJoystick(*player);
+    MoveController::onFrame();
+}
+
+void PlayerJoystickController::onDestroy() {
+    if (joystick) joystick->object()->active(false);
+    MoveController::onDestroy();
+}
+
+void PlayerJoystickController::FollowJoystick(Data::PlayerObject& player) {
+    PlayerMovement& movement = *player.playerMovement;
+    const bool wasMoving = movement.StillMoving();
+    const bool isBehindGates = player.IsBehindGates->value() != nullptr;
+    const Tools::Point stick{joystick->position().x, -joystick->position().y};
+    const bool isDeflected = !isBehindGates && stick.Length() > 0;
+
+    if (isDeflected) player.playerAbilities->TryCancelCurrentAbilityFromJoystick();
+    movement.MovingInput = isDeflected;
+    if (isBehindGates || player.isRecovering() || player.speed.value() <= 0) return;
+    isDeflected ? Steer(movement, stick, wasMoving) : Rest(player);
+}
+
+void PlayerJoystickController::Steer(PlayerMovement& movement, Tools::Point stick, bool wasMoving) {
+    const Engine::Transform& camera = LevelController::instance()->cameraController->dynamicCamera->transform();
+    Tools::Point heading = stick.Rotate(camera.eulerAngles().y);
+    if (wasMoving) {
+        const auto facing = Tools::Point::FromAngle(movement.localRotation().value());
+        heading = Engine::Mathf::Lerp(facing, heading, SteeringRate * clock().frameTime());
+    }
+    movement.StopMovement(StopReason::UsedJoystick);
+    movement.SetFinalTarget(movement.localPosition().value() + heading);
+    FaceAlong(movement, heading);
+}
+
+} // namespace GameCore
