@@ -31,7 +31,7 @@ std::int32_t GameHost::GetRankBonus() {
 
     std::int32_t bonus = 0;
     for (const int league : leagues | std::views::take(CharactersWithBonus))
-        bonus += Data::Config::Inst().Leagues.at(league).bonus;
+        bonus += Data::Config::Inst().Leagues[league].bonus;
     return bonus;
 }
 

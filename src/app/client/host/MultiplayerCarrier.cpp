@@ -52,8 +52,7 @@ void MultiplayerCarrier::EndGame() {
 void MultiplayerCarrier::Disconnect() {
     slots.Clear();
     if (const auto connection = std::exchange(multiplayer, nullptr)) connection->Disconnect();
-    tails.Dispose();
-    StateMachine::State(StateMachine::GameState::CharacterSelection);
+    StateMachine::State(GameState::CharacterSelection);
 }
 
 void MultiplayerCarrier::FillSlot(const std::shared_ptr<Data::PlayerData>& player) {

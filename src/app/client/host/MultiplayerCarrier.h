@@ -2,7 +2,6 @@
 
 #include "config/Role.h"
 #include "engine/scene/SceneObject.h"
-#include "reactive/ConnectionCollector.h"
 #include "reactive/cells/Cell.h"
 #include "reactive/cells/CellList.h"
 #include "reactive/streams/Stream.h"
@@ -68,7 +67,6 @@ public:
 
     EmptyStream connectedStream;
     CellList<std::shared_ptr<PlayerSlot>> slots;
-    ConnectionCollector tails; ///< disposed by `Disconnect`
 
 private:
     void onCreate() override;

@@ -7,8 +7,10 @@
 #include "reactive/cells/StaticCell.h"
 #include "simulation/match/Simulation.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace GameCore {
 
@@ -31,17 +33,18 @@ public:
 
 private:
     void onFrame() override { simulation.Tick(); }
+    void onPause() override;
+    void onResume() override;
 
     Engine::Routine JoinCoro(Data::Maps::Map map);
+    void RequestStart(Data::Maps::Map map);
     void StartGame();
-    void CreateMatch();
-    void OnLevelReady();
     /// Runs a step of the start. If it throws, that is logged and the match is given up.
     void Attempt(const std::function<void()>& step);
 
     Engine::Routine EndCoro(Events::EndGameMessage message);
     void OnResultRefused();
-    void OnPause();
+    Engine::Routine CountdownToDisconnect();
     /// Returns to the character screen without rewards.
     void GiveUp();
     /// Starts a routine that `Disconnect` stops.

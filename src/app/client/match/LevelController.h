@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/client/match/ClientRaycaster.h"
 #include "config/Role.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
@@ -18,7 +19,6 @@ class EndGameMessage;
 namespace GameCore {
 
 class CameraController;
-class ClientRaycaster;
 class LevelBehaviour;
 class MoveController;
 
@@ -47,7 +47,7 @@ public:
     /// The end message of the last match. It outlives the match.
     static const Events::EndGameMessage& gameResult();
 
-    /// Builds the views and the HUD over a level that has started.
+    /// Builds the views and the HUD over a level that has started, and starts the countdown.
     void Init(std::shared_ptr<Data::Level> serverLevel);
     /// Asks to leave the match. The end message follows as usual.
     void Quit();
@@ -63,7 +63,7 @@ public:
 
     Engine::Handle<LevelBehaviour> levelData;
     Engine::Handle<CameraController> cameraController;
-    /// The parent of everything that is created for the match. Its children are destroyed at the teardown.
+    /// The parent of everything that is created for the match. It is unloaded with the map.
     Engine::Handle<Engine::SceneObject> container;
 
     Cell<bool> preparingToStart; ///< true until the countdown ends
@@ -72,19 +72,24 @@ public:
 
 private:
     void onCreate() override;
+    void onQuit() override { TearDown(); }
 
+    void FindLocalPlayer();
     void InstallSeams();
-    void SpawnPlayer(Data::PlayerObject& player);
+    void SpawnPlayers();
     void InitHud();
+    void StartCountdown();
     Engine::Routine CheckStepVisibility();
     Engine::Routine EndLevel(bool win);
+    void ShowRewards();
     void TearDown();
 
-    Engine::Handle<ClientRaycaster> raycaster;
+    std::vector<ClientRaycaster::LayerPair> blockers;
     std::shared_ptr<Data::Level> shownLevel; // kept after the teardown: the views live until the frame ends
     Data::PlayerObject* localPlayer = nullptr;
     std::vector<View> characters;
     bool isForceQuit = false;
+    bool isAdvertOver = false;
     ConnectionCollector tails;
 };
 

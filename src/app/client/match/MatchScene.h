@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 
 #include <memory>
-#include <string>
 
 namespace Engine {
 class SceneOperation;
@@ -24,13 +23,11 @@ public:
     static void DestroyGame();
 
 private:
-    void onCreate() override;
-    Engine::Routine LoadGameScene(int map);
-    Engine::Routine UnloadGameScene(int map, std::shared_ptr<Engine::SceneOperation> pending);
+    Engine::Routine LoadGameScene();
 
+    int loadedMap = 0; // 0 while none is loaded or loading
     std::shared_ptr<Engine::RunningRoutine> loadRoutine;
-    std::shared_ptr<Engine::SceneOperation> loading; // null while no map is wanted
-    int loadedMap = 0;
+    std::shared_ptr<Engine::SceneOperation> loading;
 };
 
 } // namespace GameCore

@@ -1,5 +1,6 @@
 #include "app/client/match/camera/CameraController.h"
 
+#include "app/client/audio/AudioManager.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/camera/SmoothFollow.h"
@@ -48,6 +49,7 @@ void CameraController::onFrame() {
 void CameraController::ShowPlayer(const View& view) {
     const bool isFirst = !currentPlayer;
     currentPlayer = view;
+    AudioManager::listener = view->object();
     PlayerStatusbarManager::inst()->currentPlayer(view->playerObject());
     for (const auto& follower : followers) {
         follower->target = view;
@@ -83,7 +85,7 @@ void CameraController::Apply(SetUp setUp) {
 }
 
 void CameraController::SwitchLights() {
-    const bool isOn = SettingsController::EnableFlashLight;
+    const bool isOn = SettingsController::Instance()->EnableFlashLight;
     const bool isManiac = LevelController::me()->IsManiac();
     flashlight->enabled(isOn && !isManiac);
     pointlight->enabled(isOn && isManiac);

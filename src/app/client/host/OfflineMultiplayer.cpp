@@ -1,0 +1,153 @@
+#include "app/client/host/OfflineMultiplayer.h"
+
+#include "app/client/flow/ActionQueueController.h"
+#include "app/client/flow/SettingsController.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/host/LevelFiles.h"
+#include "app/client/host/MatchChoices.h"
+#include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/match/MatchScene.h"
+#include "app/screens/rewards/UIRewards.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/menus/UILobby.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "engine/core/FrameClock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Resources.h"
+#include "engine/scene/RoutineRunner.h"
+#include "messages/events.pb.h"
+#include "simulation/match/PlayerData.h"
+#include "simulation/world/LevelData.h"
+
+#include <utility>
+
+namespace GameCore {
+namespace {
+
+constexpr float FullRoomSeconds = 2;
+constexpr float StartTimeoutSeconds = 4;
+constexpr float UserInfoPollSeconds = 0.1f;
+constexpr float TimeToDisconnect = 10; // seconds in the background
+
+} // namespace
+
+void OfflineMultiplayer::Connect(std::int64_t) {
+    gameHost.resultRefused.Listen([this] { OnResultRefused(); }).AddTo(connections);
+    carrier.connectedStream.Send();
+}
+
+void OfflineMultiplayer::JoinLobby(const LobbyTicket& ticket) {
+    Data::Config::OfflineUserId = ticket.userId;
+    GameSimulation::Core::Simulation::Init(Engine::Resources::LoadText("config/ai").value());
+    currentPlayer = MatchChoices::LocalPlayer(ticket);
+
+    const Data::Maps::Map map = mapDebug != 0 ? Data::Maps::Map{mapDebug} : MatchChoices::ChooseMap();
+    StateMachine::currentMap = static_cast<int>(map);
+    simulation.CreateOfflineRoom(map);
+    Run(JoinCoro(map));
+}
+
+Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
+    co_yield Run(roomFiller.Fill(currentPlayer));
+    co_yield Engine::Seconds{FullRoomSeconds};
+
+    RequestStart(map);
+    float timeout = StartTimeoutSeconds;
+    while (!startAnswer && timeout > 0) {
+        co_yield Engine::EndOfFrame{};
+        timeout -= clock().frameTime();
+    }
+    if (timeout > 0 && *startAnswer) {
+        Attempt([this] { StartGame(); });
+    } else {
+        Engine::LogError("Timeout creating offline game");
+        GiveUp();
+    }
+}
+
+void OfflineMultiplayer::RequestStart(Data::Maps::Map map) {
+    UI::UILobby::instance()->HideBackButton();
+    gameHost.SendStartMatch(
+        static_cast<int>(map),
+        {{currentPlayer->userId, currentPlayer->characterId}},
+        [this](bool success) { startAnswer = success; });
+}
+
+void OfflineMultiplayer::StartGame() {
+    Data::Config::BotsOff = !SettingsController::isBotsOn();
+    const std::string_view map = *simulation.Map();
+    const std::string graph = LevelFiles::LoadPathfindingGraph(map);
+    const std::string settings = LevelFiles::LoadPathfindingSettings(map);
+    simulation.StartGame(
+        Data::LevelData::FromJson(LevelFiles::LoadLevelData(map)),
+        {.botsOn = true, .pathfindingGraph = graph, .pathfindingSettings = settings, .doProfiling = true});
+
+    simulation.LevelReady.Listen([this] { LevelController::instance()->Init(simulation.level()); }).AddTo(connections);
+    const auto handOver = [this](const Events::EndGameMessage& message) { Run(EndCoro(message)); };
+    simulation.OfflineGameEnded().Listen(handOver).AddTo(connections);
+    MatchScene::InitGame();
+}
+
+void OfflineMultiplayer::PlayerReady() {
+    simulation.PlayerReady(currentPlayer->actorNr);
+    Attempt([this] { simulation.StartGame(0); });
+}
+
+void OfflineMultiplayer::Attempt(const std::function<void()>& step) {
+    try {
+        step();
+    } catch (const std::exception&) {
+        Engine::LogCurrentException("The start of the match");
+        GiveUp();
+    }
+}
+
+void OfflineMultiplayer::EndGame() { simulation.PlayerEndGame(currentPlayer->actorNr); }
+
+// Starts before the backend's answer is synced, so that the rewards can note what the profile had.
+Engine::Routine OfflineMultiplayer::EndCoro(Events::EndGameMessage message) {
+    UIRewards::Instance()->Prepare(currentPlayer->characterId);
+    const Net::Rest::Request userInfo = Net::Rest::RestClient::Inst().CallUserInfo();
+    while (!userInfo->IsDone() && !userInfo->Disposed()) {
+        co_yield Engine::Seconds{UserInfoPollSeconds};
+    }
+    LevelController::instance()->End(message);
+}
+
+void OfflineMultiplayer::OnResultRefused() {
+    GiveUp();
+    UI::PopupManager::Instance()->InitializeErrorDialog(UI::PopupType::Error);
+}
+
+void OfflineMultiplayer::onPause() { backgroundCountdown = Run(CountdownToDisconnect()); }
+
+void OfflineMultiplayer::onResume() { Engine::Stop(backgroundCountdown); }
+
+Engine::Routine OfflineMultiplayer::CountdownToDisconnect() {
+    co_yield Engine::Seconds{TimeToDisconnect};
+    GiveUp();
+}
+
+void OfflineMultiplayer::GiveUp() {
+    carrier.Disconnect();
+    ActionQueueController::Inst().Unlock();
+}
+
+void OfflineMultiplayer::Disconnect() {
+    for (const auto& routine : std::exchange(routines, {})) Engine::Stop(routine);
+    connections.Dispose();
+    LevelController::Reset();
+    simulation.Dispose();
+    enabled(false);
+    Destroy();
+}
+
+std::shared_ptr<Engine::RunningRoutine> OfflineMultiplayer::Run(Engine::Routine routine) {
+    const auto running = Engine::Start(this, std::move(routine));
+    routines.push_back(running);
+    return running;
+}
+
+} // namespace GameCore

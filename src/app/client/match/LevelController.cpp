@@ -1,0 +1,230 @@
+#include "app/client/match/LevelController.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/authoring/LevelBehaviour.h"
+#include "app/client/authoring/SpawnPoint.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/match/MatchScene.h"
+#include "app/client/match/camera/CameraController.h"
+#include "app/client/match/input/AStarPathfinder.h"
+#include "app/client/match/input/CharacterControllerMovementValidator.h"
+#include "app/client/match/setup/MatchSetUp.h"
+#include "app/client/views/MoveController.h"
+#include "app/client/views/Steps.h"
+#include "app/screens/rewards/UIRewards.h"
+#include "app/ui/dialogs/UIDialogs.h"
+#include "app/ui/hud/EmotionController.h"
+#include "app/ui/hud/PlayerStatusbarManager.h"
+#include "app/ui/hud/UIMap.h"
+#include "app/ui/hud/UIMinimap.h"
+#include "app/ui/menus/UILoadingScreen.h"
+#include "app/ui/menus/UIPrepareToStart.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/templates/Describe.h"
+#include "messages/events.pb.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/match/PlayerRelay.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelVisibility.h"
+#include "tools/Extensions.h"
+
+#include <utility>
+
+namespace GameCore {
+namespace {
+
+using Tools::Extensions::FirstMatch;
+
+constexpr float StepVisibilitySeconds = 0.1f;
+constexpr float QuitDelaySeconds = 2;
+constexpr float AdvertPollSeconds = 0.25f;
+constexpr float DisconnectDelaySeconds = 0.25f;
+
+Engine::Handle<LevelController> currentDriver;
+
+Events::EndGameMessage& LastResult() {
+    static Events::EndGameMessage result;
+    return result;
+}
+
+Engine::Describe<ClientRaycaster::LayerPair> DescribeBlocker() {
+    using enum Common::Game::PhysicsLayers;
+    return Engine::Describe<ClientRaycaster::LayerPair>()
+        .Field("layers", &ClientRaycaster::LayerPair::LayerMask)
+        .Field(
+            "kind",
+            &ClientRaycaster::LayerPair::PhysicsLayer,
+            {{"Walls", Walls},
+             {"Doors", Doors},
+             {"Obstacles", Obstacles},
+             {"WallsTransparent", WallsTransparent},
+             {"DoorsTransparent", DoorsTransparent},
+             {"ThorwableBlock", ThorwableBlock}});
+}
+
+std::vector<std::shared_ptr<Data::SpawnData>> SpawnPointsOfScene() {
+    std::vector<std::shared_ptr<Data::SpawnData>> points;
+    for (const auto& point : Engine::Stage::Current().root()->FindAll<SpawnPoint>()) points.push_back(point->spawnData);
+    return points;
+}
+
+} // namespace
+
+const Engine::FieldTable LevelController::fields = Engine::Describe<LevelController>("LevelController")
+    .Field("levelData", &LevelController::levelData)
+    .Field("cameraController", &LevelController::cameraController)
+    .Field("container", &LevelController::container)
+    .Records("blocker", &LevelController::blockers, DescribeBlocker());
+
+LevelController::LevelController() = default;
+
+void LevelController::onCreate() { currentDriver = this; }
+
+Engine::Handle<LevelController> LevelController::instance() { return currentDriver; }
+
+Data::PlayerObject* LevelController::me() { return currentDriver ? currentDriver->localPlayer : nullptr; }
+
+Data::Level* LevelController::level() { return me() ? me()->level : nullptr; }
+
+const std::vector<LevelController::View>& LevelController::listOfChars() {
+    static const std::vector<View> none;
+    return currentDriver ? currentDriver->characters : none;
+}
+
+LevelController::View LevelController::GetMoveController(std::int16_t instanceId) {
+    return FirstMatch(listOfChars(), [=](const View& view) { return view->playerObject()->instanceId == instanceId; });
+}
+
+LevelController::View LevelController::characterController() { return me() ? GetMoveController(me()->instanceId) : nullptr; }
+
+LevelController::View LevelController::ManiacMoveController() {
+    return me() ? GetMoveController(level()->maniac()->instanceId) : nullptr;
+}
+
+const Events::EndGameMessage& LevelController::gameResult() { return LastResult(); }
+
+void LevelController::Init(std::shared_ptr<Data::Level> serverLevel) {
+    UI::UILoadingScreen::instance()->Hide();
+    AudioManager::SetGameState(true);
+    shownLevel = std::move(serverLevel);
+    FindLocalPlayer();
+    InstallSeams();
+    SpawnPlayers();
+    MatchSetUp::BindMapObjects(*shownLevel);
+    MatchSetUp::RelayScreams(*shownLevel, tails);
+
+    StateMachine::State(GameState::Game);
+    for (const View& view : characters) view->Ready();
+    InitHud();
+    MatchSetUp::InitDrops(*this, *shownLevel, tails);
+    Engine::Start(this, CheckStepVisibility());
+    localPlayer->fear.Bind(&MatchSetUp::MixChaseMusic).AddTo(tails);
+    StartCountdown();
+}
+
+void LevelController::FindLocalPlayer() {
+    Data::Profile& profile = Data::Profile::Current();
+    for (Data::PlayerObject* player : shownLevel->players())
+        player->isLocal = player->playerData()->userId == profile.UserId().value();
+    localPlayer = FirstMatch(shownLevel->players(), [](const Data::PlayerObject* player) { return player->isLocal; });
+    Data::PlayerData& record = *localPlayer->playerData();
+    record.skillLevel = profile.Characters().Get(record.characterId).SkillLevel().value();
+}
+
+/// The level clears the process-wide ones when it is disposed.
+void LevelController::InstallSeams() {
+    Common::Game::PlayerMovement::movementValidator = std::make_shared<CharacterControllerMovementValidator>();
+    Common::Game::LevelVisibility::Raycaster = std::make_shared<ClientRaycaster>(blockers);
+    localPlayer->playerMovement->pathfinder = std::make_shared<AStarPathfinder>();
+    shownLevel->spawnPoints = SpawnPointsOfScene();
+}
+
+void LevelController::SpawnPlayers() {
+    for (Data::PlayerObject* player : shownLevel->players()) characters.push_back(MatchSetUp::CreateCharacter(*this, *player));
+}
+
+void LevelController::InitHud() {
+    MatchSetUp::InitLocalCharacter(*this, characterController(), tails);
+    UI::EmotionController::Inst()->BindPlayers();
+    UI::EmotionController::Inst()->SetActive(!localPlayer->IsManiac());
+    UI::UIMap::inst()->Set(localPlayer->playerData()->role());
+    UI::PlayerStatusbarManager::inst()->InitPlayer(*localPlayer);
+}
+
+void LevelController::StartCountdown() {
+    preparingToStart.value(true);
+    UI::UIPrepareToStart::instance()->InitScreen(localPlayer->IsManiac(), {tails, [this] { preparingToStart.value(false); }});
+}
+
+Engine::Routine LevelController::CheckStepVisibility() {
+    while (localPlayer) {
+        levelData->steps->CheckVisibility();
+        co_yield Engine::Seconds{StepVisibilitySeconds};
+    }
+}
+
+void LevelController::ShowNextPlayer(Data::Role role, bool force) {
+    const auto isNext = [role](const View& view) {
+        return view->playerData()->role() == role && view->playerObject()->isObservable->value();
+    };
+    const bool spectates = force || !localPlayer->isActive->value();
+    const View next = spectates ? FirstMatch(cameraController->players, isNext) : characterController();
+    if (!next) return;
+    localPlayer->playerRelay->AddInspectPlayerInput(next->playerObject());
+    cameraController->ShowPlayer(next);
+}
+
+void LevelController::MixRelayPlayer() { localPlayer->playerRelay->AddInspectPlayerInput(localPlayer); }
+
+void LevelController::Quit() {
+    isForceQuit = true;
+    MultiplayerCarrier::instance()->EndGame();
+}
+
+void LevelController::End(const Events::EndGameMessage& message) {
+    LastResult() = message;
+    Engine::Start(this, EndLevel(message.win()));
+}
+
+Engine::Routine LevelController::EndLevel(bool win) {
+    if (isForceQuit) {
+        co_yield Engine::Seconds{QuitDelaySeconds};
+    }
+    //ADVERT
+    ShowRewards();
+    co_yield Engine::Seconds{DisconnectDelaySeconds};
+    MultiplayerCarrier::instance()->Disconnect();
+}
+
+void LevelController::ShowRewards() {
+    UIRewards::Instance()->GotInjured = localPlayer->EverWasInjured;
+    UIRewards::Instance()->Init();
+    UI::UIDialogs::Instance()->ForcedFinish();
+    UI::UIMap::inst()->TweenReloadAnimation();
+    UI::UIMap::inst()->blockerUI->active(false);
+}
+
+void LevelController::Reset() {
+    AudioManager::SetGameState(false);
+    if (currentDriver) currentDriver->TearDown();
+    MatchScene::DestroyGame();
+}
+
+void LevelController::TearDown() {
+    if (!localPlayer) return;
+    tails.Dispose();
+    for (const View& view : std::exchange(characters, {})) view->tails.Dispose();
+    cameraController->Reset();
+    levelData->steps->Clear();
+    UI::UIMinimap::instance()->ClearNotifications();
+    UI::EmotionController::Inst()->Clear();
+    UI::PlayerStatusbarManager::inst()->Reset();
+    localPlayer = nullptr;
+    shownLevel->Dispose();
+}
+
+} // namespace GameCore
