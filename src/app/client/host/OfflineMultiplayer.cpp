@@ -8,7 +8,6 @@
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/MatchScene.h"
-#include "app/screens/rewards/UIRewards.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/menus/UILobby.h"
 #include "backend/rest/RestClient.h"
@@ -17,6 +16,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Resources.h"
 #include "engine/scene/RoutineRunner.h"
+#include "engine/widgets/Button.h"
 #include "messages/events.pb.h"
 #include "simulation/match/PlayerData.h"
 #include "simulation/world/LevelData.h"
@@ -68,7 +68,7 @@ Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
 }
 
 void OfflineMultiplayer::RequestStart(Data::Maps::Map map) {
-    UI::UILobby::instance()->HideBackButton();
+    UI::UILobby::instance()->BtnBack->object()->active(false);
     gameHost.SendStartMatch(
         static_cast<int>(map),
         {{currentPlayer->userId, currentPlayer->characterId}},
@@ -108,7 +108,6 @@ void OfflineMultiplayer::EndGame() { simulation.PlayerEndGame(currentPlayer->act
 
 // Starts before the backend's answer is synced, so that the rewards can note what the profile had.
 Engine::Routine OfflineMultiplayer::EndCoro(Events::EndGameMessage message) {
-    UIRewards::Instance()->Prepare(currentPlayer->characterId);
     const Net::Rest::Request userInfo = Net::Rest::RestClient::Inst().CallUserInfo();
     while (!userInfo->IsDone() && !userInfo->Disposed()) {
         co_yield Engine::Seconds{UserInfoPollSeconds};

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "app/client/match/ClientRaycaster.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/templates/Template.h"
-
-#include <vector>
 
 namespace GameCore {
 
@@ -18,7 +15,6 @@ public:
     Engine::Handle<Steps> steps;
     Engine::Template drop; ///< the view of an item that lies on the map
     float doorOpenTime = 0.4f; ///< seconds
-    std::vector<ClientRaycaster::LayerPair> blockers;
 
 private:
     bool needsFrames() const override { return false; }

@@ -1,7 +1,7 @@
 #include "app/client/match/LevelController.h"
 
 #include "app/client/audio/AudioManager.h"
-#include "app/client/authoring/LevelBehaviour.h"
+#include "app/client/match/LevelBehaviour.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
@@ -12,12 +12,10 @@
 #include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/views/MoveController.h"
 #include "app/client/views/Steps.h"
-#include "app/screens/rewards/UIRewards.h"
 #include "app/ui/dialogs/UIDialogs.h"
-#include "app/ui/hud/EmotionController.h"
+#include "app/ui/hud/emotions/EmotionController.h"
 #include "app/ui/hud/PlayerStatusbarManager.h"
 #include "app/ui/hud/UIMap.h"
-#include "app/ui/hud/UIMinimap.h"
 #include "app/ui/menus/UILoadingScreen.h"
 #include "app/ui/menus/UIPrepareToStart.h"
 #include "backend/profile/Profile.h"
@@ -25,6 +23,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
 #include "messages/events.pb.h"
+#include "services/ads/AdsController.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/match/PlayerRelay.h"
 #include "simulation/players/PlayerObject.h"
@@ -39,6 +38,7 @@ namespace {
 
 using Tools::Extensions::FirstMatch;
 
+constexpr Data::CommonProp NoAdvertAfterLoss{33};
 constexpr float StepVisibilitySeconds = 0.1f;
 constexpr float QuitDelaySeconds = 2;
 constexpr float AdvertPollSeconds = 0.25f;
@@ -149,15 +149,16 @@ void LevelController::SpawnPlayers() {
 
 void LevelController::InitHud() {
     MatchSetUp::InitLocalCharacter(*this, characterController(), tails);
-    UI::EmotionController::Inst()->BindPlayers();
-    UI::EmotionController::Inst()->SetActive(!localPlayer->IsManiac());
+    UI::EmotionController::inst()->BindPlayers();
+    UI::EmotionController::inst()->SetActive(!localPlayer->IsManiac());
     UI::UIMap::inst()->Set(localPlayer->playerData()->role());
     UI::PlayerStatusbarManager::inst()->InitPlayer(*localPlayer);
 }
 
 void LevelController::StartCountdown() {
     preparingToStart.value(true);
-    UI::UIPrepareToStart::instance()->InitScreen(localPlayer->IsManiac(), {tails, [this] { preparingToStart.value(false); }});
+    const Callback<> begin{tails, [this] { preparingToStart.value(false); }};
+    UI::UIPrepareToStart::instance()->InitScreen(localPlayer->IsManiac(), localPlayer->startTimer.value(), begin);
 }
 
 Engine::Routine LevelController::CheckStepVisibility() {
@@ -194,15 +195,19 @@ Engine::Routine LevelController::EndLevel(bool win) {
     if (isForceQuit) {
         co_yield Engine::Seconds{QuitDelaySeconds};
     }
-    //ADVERT
+    if (!win && Data::Config::Inst().GetCommonProp(NoAdvertAfterLoss) != 1) {
+        const Callback<> over{tails, [this] { isAdvertOver = true; }};
+        AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
+        while (!isAdvertOver) {
+            co_yield Engine::Seconds{AdvertPollSeconds};
+        }
+    }
     ShowRewards();
     co_yield Engine::Seconds{DisconnectDelaySeconds};
     MultiplayerCarrier::instance()->Disconnect();
 }
 
 void LevelController::ShowRewards() {
-    UIRewards::Instance()->GotInjured = localPlayer->EverWasInjured;
-    UIRewards::Instance()->Init();
     UI::UIDialogs::Instance()->ForcedFinish();
     UI::UIMap::inst()->TweenReloadAnimation();
     UI::UIMap::inst()->blockerUI->active(false);
@@ -220,9 +225,7 @@ void LevelController::TearDown() {
     for (const View& view : std::exchange(characters, {})) view->tails.Dispose();
     cameraController->Reset();
     levelData->steps->Clear();
-    UI::UIMinimap::instance()->ClearNotifications();
-    UI::EmotionController::Inst()->Clear();
-    UI::PlayerStatusbarManager::inst()->Reset();
+    UI::UIMap::inst()->Reset();
     localPlayer = nullptr;
     shownLevel->Dispose();
 }

@@ -59,6 +59,7 @@ public:
     /// Shows the next observable player of the role if the local one is out of play, or with `force`.
     /// Otherwise shows the local player.
     void ShowNextPlayer(Data::Role role, bool force);
+    /// Tells the relay that the local player follows its own view.
     void MixRelayPlayer();
 
     Engine::Handle<LevelBehaviour> levelData;

@@ -12,18 +12,14 @@ class IMovementValidator {
 public:
     virtual ~IMovementValidator() = default;
 
-    /// `apply` asks the validator to move whatever shows the player, too.
-    virtual Point ValidateMovement(PlayerObject& player, Point movement, float deltaTime, bool apply) = 0;
-    /// The same with a slot of the player's in which the validator may cache what it has looked up.
-    virtual Point ValidateMovement(
-        PlayerObject& player, Point movement, float deltaTime, bool apply, std::any& controller) = 0;
+    /// `controller` is a slot of the player's in which the validator may cache what it has looked up.
+    virtual Point ValidateMovement(PlayerObject& player, Point movement, float deltaTime, std::any& controller) = 0;
 };
 
 /// Allows every step.
 class BaseMovementValidator final : public IMovementValidator {
 public:
-    Point ValidateMovement(PlayerObject&, Point movement, float, bool) override { return movement; }
-    Point ValidateMovement(PlayerObject&, Point movement, float, bool, std::any&) override {
+    Point ValidateMovement(PlayerObject&, Point movement, float, std::any&) override {
         return movement;
     }
 };

@@ -303,7 +303,7 @@ float PlayerMovement::StepTowardTarget(float budget, float deltaTime) {
     const Point to = target.value();
     const Point step = (to - from).Limit(budget);
     const Point allowed =
-        movementValidator->ValidateMovement(player, step, deltaTime, !player.isServer(), Controller);
+        movementValidator->ValidateMovement(player, step, deltaTime, Controller);
 
     if (player.isLocal && allowed.Length() < step.Length() - 1e-4f) {
         position.value(from + allowed);

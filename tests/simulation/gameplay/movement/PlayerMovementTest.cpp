@@ -16,12 +16,9 @@ namespace {
 
 /// Allows half of each step, and counts them.
 struct HalvingValidator final : IMovementValidator {
-    Point ValidateMovement(PlayerObject&, Point step, float, bool) override {
+    Point ValidateMovement(PlayerObject&, Point step, float, std::any&) override {
         ++steps;
         return step / 2;
-    }
-    Point ValidateMovement(PlayerObject& player, Point step, float delta, bool apply, std::any&) override {
-        return ValidateMovement(player, step, delta, apply);
     }
     int steps = 0;
 };

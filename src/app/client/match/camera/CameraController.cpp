@@ -5,7 +5,6 @@
 #include "app/client/match/LevelController.h"
 #include "app/client/match/camera/SmoothFollow.h"
 #include "app/client/views/MoveController.h"
-#include "app/ui/hud/PlayerStatusbarManager.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/Light.h"
@@ -50,7 +49,6 @@ void CameraController::ShowPlayer(const View& view) {
     const bool isFirst = !currentPlayer;
     currentPlayer = view;
     AudioManager::listener = view->object();
-    PlayerStatusbarManager::inst()->currentPlayer(view->playerObject());
     for (const auto& follower : followers) {
         follower->target = view;
         if (isFirst) follower->SetStartPosition();

@@ -2,7 +2,7 @@
 
 #include "app/client/match/LevelController.h"
 #include "app/client/match/camera/CameraController.h"
-#include "app/ui/hud/UIJoyStick.h"
+#include "app/ui/hud/bottom/UIJoyStick.h"
 #include "app/ui/hud/UIMap.h"
 #include "engine/core/FrameClock.h"
 #include "engine/core/Mathf.h"
@@ -42,7 +42,7 @@ void Rest(Data::PlayerObject& player) {
 } // namespace
 
 void PlayerJoystickController::AfterInit() {
-    joystick = UIMap::inst()->joystick;
+    joystick = UI::UIMap::inst()->joystick;
     joystick->object()->active(true);
 
     Data::PlayerObject& player = *playerObject();
@@ -69,7 +69,8 @@ void PlayerJoystickController::FollowJoystick(Data::PlayerObject& player) {
     PlayerMovement& movement = *player.playerMovement;
     const bool wasMoving = movement.StillMoving();
     const bool isBehindGates = player.IsBehindGates->value() != nullptr;
-    const Tools::Point stick{joystick->position().x, -joystick->position().y};
+    const Engine::Vector2 thumb = joystick->GetTouchPosition();
+    const Tools::Point stick{thumb.x, -thumb.y};
     const bool isDeflected = !isBehindGates && stick.Length() > 0;
 
     if (isDeflected) player.playerAbilities->TryCancelCurrentAbilityFromJoystick();

@@ -4,7 +4,9 @@
 
 namespace GameCore {
 
+namespace UI {
 class UIJoyStick;
+}
 
 /// The view of a local player who steers with the HUD's joystick.
 class PlayerJoystickController final : public MoveController {
@@ -16,7 +18,7 @@ private:
     void FollowJoystick(Data::PlayerObject& player);
     void Steer(Common::Game::PlayerMovement& movement, Tools::Point stick, bool wasMoving);
 
-    Engine::Handle<UIJoyStick> joystick;
+    Engine::Handle<UI::UIJoyStick> joystick;
 };
 
 } // namespace GameCore

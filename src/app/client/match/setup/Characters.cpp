@@ -7,10 +7,11 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/framework/UII2Localize.h"
-#include "app/ui/hud/EmotionController.h"
+#include "app/ui/hud/emotions/EmotionController.h"
 #include "app/ui/hud/PlayerStatusbarManager.h"
 #include "config/CharacterViewTypes.h"
 #include "reactive/operators/Merge.h"
+#include "services/analytics/GameMetrics.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/players/PlayerObject.h"
@@ -39,6 +40,7 @@ void AnnounceCatch(const LevelController::View& caught) {
     const std::string text = isShown ? GetLocalization("Map_message_МaniacСaught_You")
                                      : GetLocalization("Map_message_МaniacСaught") + " " + caught->playerData()->username;
     UI::UIDialogs::Instance()->AddMessageToList(std::string(UI::UIDialogs::badTextColor) + text);
+    if (isShown) Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
 }
 
 void BindGlow(const LevelController::View& view, Data::PlayerObject& player) {
@@ -69,7 +71,7 @@ Engine::Handle<MoveController> CreateCharacter(LevelController& driver, Data::Pl
     BindGlow(view, player);
 
     driver.cameraController->AddPlayer(view);
-    UI::EmotionController::Inst()->AddPlayer(view);
+    UI::EmotionController::inst()->AddPlayer(view);
     UI::PlayerStatusbarManager::inst()->InitTarget(player, character);
     return view;
 }

@@ -1,4 +1,4 @@
-#include "app/client/authoring/LevelBehaviour.h"
+#include "app/client/match/LevelBehaviour.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/camera/CameraController.h"
 #include "app/client/match/camera/CameraOpacity.h"
@@ -49,7 +49,7 @@ void ShowHitResults(Data::PlayerObject& me, IConnectionCollector& tails) {
     const auto show = [isGood = !me.IsManiac()](Multiplayer::HitResultTypes result) {
         if (result == Multiplayer::HitResultTypes::SuccessCritical) UI::UIMapImageAnimationCriticalHit::inst()->Init();
         if (result == Multiplayer::HitResultTypes::MissDodge)
-            UI::UIMapNumericAnimationHit::inst()->Init(UI::UII2Localize::GetLocalization("Map_HitResult_Miss"), isGood);
+            UI::UIMapNumericAnimation::inst()->ShowHit(UI::UII2Localize::GetLocalization("Map_HitResult_Miss"), isGood);
     };
     (me.IsManiac() ? me.successAttack : me.attackedStream).Listen(show).AddTo(tails);
 }
@@ -60,7 +60,7 @@ void ShowNews(Data::PlayerObject& me, IConnectionCollector& tails) {
     };
     me.isEscaped->ListenUpdates(fadeOut).AddTo(tails);
     me.messagesStream.Listen([](const std::string& text) { UI::UIDialogs::Instance()->AddMessageToList(text); }).AddTo(tails);
-    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimationExp::inst()->Init(gain); }).AddTo(tails);
+    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimation::inst()->ShowExp(gain); }).AddTo(tails);
 }
 
 } // namespace

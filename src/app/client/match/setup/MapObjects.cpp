@@ -1,7 +1,6 @@
-#include "app/client/authoring/LevelBehaviour.h"
+#include "app/client/match/LevelBehaviour.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
-#include "app/client/match/GeomUtils.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/objects/CageController.h"
