@@ -293,8 +293,11 @@ Request RestClient::CallNewbieStartMatch(
 }
 
 Request RestClient::CallNewbieMatchResult(
-    const std::vector<Server::Game::Result::MatchResult>& results, Callback<bool> callback, Callback<> onRefused) {
-    ApiCall call = CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
+    const std::vector<Server::Game::Result::MatchResult>& results,
+    Callback<bool> callback,
+    Callback<> onRefused) {
+    ApiCall call =
+        CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
     const auto thenRefused = [onRefused](auto handler) {
         return [handler, onRefused](const auto&... arguments) {
             handler(arguments...);

@@ -90,7 +90,9 @@ public:
     /// connection fails, and true later on if the player lets the request be repeated. `onRefused`
     /// follows a false that is final.
     Request CallNewbieMatchResult(
-        const std::vector<Server::Game_Result_MatchResult>& results, Callback<bool> callback, Callback<> onRefused = {});
+        const std::vector<Server::Game_Result_MatchResult>& results,
+        Callback<bool> callback,
+        Callback<> onRefused = {});
     Request CallNewbieUseItem(const Server::Game_UseItem& use);
 
     // For administrators

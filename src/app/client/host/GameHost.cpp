@@ -25,7 +25,8 @@ constexpr int CharactersWithBonus = 3;
 std::int32_t GameHost::GetRankBonus() {
     std::vector<int> leagues;
     for (const auto* character : Data::Profile::Current().Characters().GetAll()) {
-        if (character->League().value() >= LowestLeagueWithBonus) leagues.push_back(character->League().value());
+        if (character->League().value() >= LowestLeagueWithBonus)
+            leagues.push_back(character->League().value());
     }
     std::ranges::sort(leagues, std::greater());
 
@@ -50,7 +51,9 @@ void GameHost::BroadcastEvent(const std::vector<std::int32_t>&, std::uint8_t evC
 }
 
 void GameHost::SendStartMatch(
-    std::int32_t map, const std::map<std::int64_t, std::int32_t>& characters, std::function<void(bool)> answered) {
+    std::int32_t map,
+    const std::map<std::int64_t, std::int32_t>& characters,
+    std::function<void(bool)> answered) {
     const auto onAnswer = [this, answered = std::move(answered)](bool success, std::int64_t id) {
         if (success) matchId = id;
         answered(success);

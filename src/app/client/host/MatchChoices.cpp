@@ -83,7 +83,8 @@ Data::Maps::Map ChooseMap() {
 
 int GetBotLevel(bool isManiac, bool botIsManiac) {
     const Profile& profile = Profile::Current();
-    if (isManiac) return profile.IsDynamicBotLevel ? profile.BotLevelManiac().value() : profile.OfflineBotLevelManiac;
+    if (isManiac)
+        return profile.IsDynamicBotLevel ? profile.BotLevelManiac().value() : profile.OfflineBotLevelManiac;
     if (!botIsManiac) return TeamMateLevel;
     return profile.IsDynamicBotLevel ? profile.BotLevelSurvivor().value() : profile.OfflineBotLevelSurvivor;
 }

@@ -33,7 +33,8 @@ void MultiplayerCarrier::Connect(std::int64_t userId) {
 void MultiplayerCarrier::JoinLobby(const LobbyTicket& ticket) {
     if (!multiplayer) return;
     for (int id = 0; id <= SurvivorSlots; ++id)
-        slots.Add(std::make_shared<PlayerSlot>(id, id < SurvivorSlots ? Data::Role::Survivor : Data::Role::Maniac));
+        slots.Add(
+            std::make_shared<PlayerSlot>(id, id < SurvivorSlots ? Data::Role::Survivor : Data::Role::Maniac));
     multiplayer->JoinLobby(ticket);
 }
 
@@ -56,14 +57,17 @@ void MultiplayerCarrier::Disconnect() {
 }
 
 void MultiplayerCarrier::FillSlot(const std::shared_ptr<Data::PlayerData>& player) {
-    const auto isTheirs = [&](const auto& slot) { return slot->value() && slot->value()->userId == player->userId; };
+    const auto isTheirs = [&](const auto& place) {
+        return place->value() && place->value()->userId == player->userId;
+    };
     if (std::ranges::any_of(slots, isTheirs)) return;
-    const auto isFree = [&](const auto& slot) { return !slot->value() && slot->role == player->role(); };
-    if (const auto slot = Tools::Extensions::FirstMatch(slots, isFree)) slot->value(player);
+    const auto isFree = [&](const auto& place) { return !place->value() && place->role == player->role(); };
+    if (const auto place = Tools::Extensions::FirstMatch(slots, isFree)) place->value(player);
 }
 
 int MultiplayerCarrier::total() const {
-    return static_cast<int>(std::ranges::count_if(slots, [](const auto& slot) { return slot->value() != nullptr; }));
+    return static_cast<int>(
+        std::ranges::count_if(slots, [](const auto& place) { return place->value() != nullptr; }));
 }
 
 const ICell<bool>& MultiplayerCarrier::badConnection() const { return multiplayer->badConnection(); }

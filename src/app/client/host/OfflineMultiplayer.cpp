@@ -70,9 +70,9 @@ Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
 void OfflineMultiplayer::RequestStart(Data::Maps::Map map) {
     UI::UILobby::instance()->BtnBack->object()->active(false);
     gameHost.SendStartMatch(
-        static_cast<int>(map),
-        {{currentPlayer->userId, currentPlayer->characterId}},
-        [this](bool success) { startAnswer = success; });
+        static_cast<int>(map), {{currentPlayer->userId, currentPlayer->characterId}}, [this](bool success) {
+            startAnswer = success;
+        });
 }
 
 void OfflineMultiplayer::StartGame() {
@@ -84,7 +84,8 @@ void OfflineMultiplayer::StartGame() {
         Data::LevelData::FromJson(LevelFiles::LoadLevelData(map)),
         {.botsOn = true, .pathfindingGraph = graph, .pathfindingSettings = settings, .doProfiling = true});
 
-    simulation.LevelReady.Listen([this] { LevelController::instance()->Init(simulation.level()); }).AddTo(connections);
+    simulation.LevelReady.Listen([this] { LevelController::instance()->Init(simulation.level()); })
+        .AddTo(connections);
     const auto handOver = [this](const Events::EndGameMessage& message) { Run(EndCoro(message)); };
     simulation.OfflineGameEnded().Listen(handOver).AddTo(connections);
     MatchScene::InitGame();

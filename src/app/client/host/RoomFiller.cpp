@@ -24,7 +24,8 @@ constexpr float ShortestJoinDelay = 1.5f;
 constexpr float LongestJoinDelay = 7;
 
 float NextJoinDelay() {
-    return Engine::Mathf::Lerp(ShortestJoinDelay, LongestJoinDelay, static_cast<float>(SharedRandom().NextDouble()));
+    return Engine::Mathf::Lerp(
+        ShortestJoinDelay, LongestJoinDelay, static_cast<float>(SharedRandom().NextDouble()));
 }
 
 /// The level of the local character, or one below.
@@ -40,7 +41,8 @@ Engine::Routine RoomFiller::Fill(std::shared_ptr<Data::PlayerData> local) {
     SeatEarlyBots(*local);
     Seat(local);
     while (!simulation.CheckRoom()) {
-        for (float delay = NextJoinDelay(); delay > 0 && !skipJoinDelay; delay -= Engine::FrameClock::FixedStepSeconds) {
+        for (float delay = NextJoinDelay(); delay > 0 && !skipJoinDelay;
+             delay -= Engine::FrameClock::FixedStepSeconds) {
             co_yield Engine::FixedStep{};
         }
         SeatBot(NextBotRole(*local), *local);

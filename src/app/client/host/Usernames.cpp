@@ -4,6 +4,7 @@
 
 namespace GameCore {
 
-const Engine::FieldTable Usernames::fields = Engine::Describe<Usernames>("Usernames").Field("names", &Usernames::names);
+const Engine::FieldTable Usernames::fields =
+    Engine::Describe<Usernames>("Usernames").Field("names", &Usernames::names);
 
 } // namespace GameCore

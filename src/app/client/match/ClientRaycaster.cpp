@@ -5,8 +5,8 @@
 
 namespace GameCore {
 
-Common::Game::VisibilityBlock
-ClientRaycaster::Raycast(const Data::GameInstance& seer, const Data::GameInstance& target, float distance, bool) {
+Common::Game::VisibilityBlock ClientRaycaster::Raycast(
+    const Data::GameInstance& seer, const Data::GameInstance& target, float distance, bool) {
     using namespace Common::Game;
     auto blockers = VisibilityBlock::None;
     for (const LayerPair& pair : LayersMasks) {

@@ -20,7 +20,8 @@ public:
     explicit ClientRaycaster(std::vector<LayerPair> pairs) : LayersMasks(std::move(pairs)) {}
 
     Common::Game::VisibilityBlock
-    Raycast(const Data::GameInstance& seer, const Data::GameInstance& target, float distance, bool useRefs) override;
+    Raycast(const Data::GameInstance& seer, const Data::GameInstance& target, float distance, bool useRefs)
+        override;
 
 private:
     std::vector<LayerPair> LayersMasks;

@@ -15,7 +15,8 @@ constexpr float EyeHeight = 1.5f;
 
 bool IsWithin(float distance, float limit) { return limit <= 0 || distance <= limit; }
 
-bool SeesHead(const Data::GameInstance& seer, const Data::GameInstance& target, Engine::LayerMask layers, float limit) {
+bool SeesHead(
+    const Data::GameInstance& seer, const Data::GameInstance& target, Engine::LayerMask layers, float limit) {
     const auto from = AnimationController::GetHead(seer);
     const auto to = AnimationController::GetHead(target);
     if (!from || !to) return false;
@@ -27,7 +28,7 @@ bool SeesHead(const Data::GameInstance& seer, const Data::GameInstance& target, 
 bool SeesPosition(Tools::Point from, Tools::Point to, Engine::LayerMask layers, float limit) {
     const Vector3 raised = Vector3::Up * EyeHeight;
     return IsWithin(from.Distance(to), limit) &&
-           BasicRaycast(HeightRaycast(from) + raised, HeightRaycast(to) + raised, layers);
+        BasicRaycast(HeightRaycast(from) + raised, HeightRaycast(to) + raised, layers);
 }
 
 } // namespace
@@ -36,7 +37,9 @@ Vector3 Convert2DToTopDown(Tools::Point p, float height) { return p.empty() ? Ve
 
 Vector3 HeightRaycast(Tools::Point p) { return ScenePaths::Pathfinder().Nearest(Convert2DToTopDown(p)); }
 
-Vector3 HeightRaycast(Tools::Point p, Tools::Point origin) { return Convert2DToTopDown(p, HeightRaycast(origin).y); }
+Vector3 HeightRaycast(Tools::Point p, Tools::Point origin) {
+    return Convert2DToTopDown(p, HeightRaycast(origin).y);
+}
 
 bool BasicRaycast(Vector3 a, Vector3 b, Engine::LayerMask layers) {
     return a == b || !Engine::Physics::Raycast({a, (b - a).Normalized()}, a.Distance(b), layers);
@@ -45,7 +48,7 @@ bool BasicRaycast(Vector3 a, Vector3 b, Engine::LayerMask layers) {
 bool IsTargetVisible(
     const Data::GameInstance& seer, const Data::GameInstance& target, Engine::LayerMask layers, float limit) {
     return (target.IsPlayer() && SeesHead(seer, target, layers, limit)) ||
-           SeesPosition(seer.GetPosition(), target.GetPosition(), layers, limit);
+        SeesPosition(seer.GetPosition(), target.GetPosition(), layers, limit);
 }
 
 Vector3 MoveTo(Vector3 from, Vector3 to, float step) {

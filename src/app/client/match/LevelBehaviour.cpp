@@ -6,8 +6,8 @@
 namespace GameCore {
 
 const Engine::FieldTable LevelBehaviour::fields = Engine::Describe<LevelBehaviour>("LevelBehaviour")
-    .Field("steps", &LevelBehaviour::steps)
-    .Field("drop", &LevelBehaviour::drop)
-    .Field("doorOpenTime", &LevelBehaviour::doorOpenTime);
+                                                      .Field("steps", &LevelBehaviour::steps)
+                                                      .Field("drop", &LevelBehaviour::drop)
+                                                      .Field("doorOpenTime", &LevelBehaviour::doorOpenTime);
 
 } // namespace GameCore

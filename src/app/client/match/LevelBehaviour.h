@@ -13,7 +13,7 @@ public:
     static const Engine::FieldTable fields;
 
     Engine::Handle<Steps> steps;
-    Engine::Template drop; ///< the view of an item that lies on the map
+    Engine::Template drop;     ///< the view of an item that lies on the map
     float doorOpenTime = 0.4f; ///< seconds
 
 private:

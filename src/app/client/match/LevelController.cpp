@@ -1,10 +1,10 @@
 #include "app/client/match/LevelController.h"
 
 #include "app/client/audio/AudioManager.h"
-#include "app/client/match/LevelBehaviour.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/match/LevelBehaviour.h"
 #include "app/client/match/MatchScene.h"
 #include "app/client/match/camera/CameraController.h"
 #include "app/client/match/input/AStarPathfinder.h"
@@ -13,9 +13,9 @@
 #include "app/client/views/MoveController.h"
 #include "app/client/views/Steps.h"
 #include "app/ui/dialogs/UIDialogs.h"
-#include "app/ui/hud/emotions/EmotionController.h"
-#include "app/ui/hud/PlayerStatusbarManager.h"
 #include "app/ui/hud/UIMap.h"
+#include "app/ui/hud/actions/PlayerStatusbarManager.h"
+#include "app/ui/hud/emotions/EmotionController.h"
 #include "app/ui/menus/UILoadingScreen.h"
 #include "app/ui/menus/UIPrepareToStart.h"
 #include "backend/profile/Profile.h"
@@ -68,17 +68,19 @@ Engine::Describe<ClientRaycaster::LayerPair> DescribeBlocker() {
 
 std::vector<std::shared_ptr<Data::SpawnData>> SpawnPointsOfScene() {
     std::vector<std::shared_ptr<Data::SpawnData>> points;
-    for (const auto& point : Engine::Stage::Current().root()->FindAll<SpawnPoint>()) points.push_back(point->spawnData);
+    for (const auto& point : Engine::Stage::Current().root()->FindAll<SpawnPoint>())
+        points.push_back(point->spawnData);
     return points;
 }
 
 } // namespace
 
-const Engine::FieldTable LevelController::fields = Engine::Describe<LevelController>("LevelController")
-    .Field("levelData", &LevelController::levelData)
-    .Field("cameraController", &LevelController::cameraController)
-    .Field("container", &LevelController::container)
-    .Records("blocker", &LevelController::blockers, DescribeBlocker());
+const Engine::FieldTable LevelController::fields =
+    Engine::Describe<LevelController>("LevelController")
+        .Field("levelData", &LevelController::levelData)
+        .Field("cameraController", &LevelController::cameraController)
+        .Field("container", &LevelController::container)
+        .Records("blocker", &LevelController::blockers, DescribeBlocker());
 
 LevelController::LevelController() = default;
 
@@ -96,10 +98,13 @@ const std::vector<LevelController::View>& LevelController::listOfChars() {
 }
 
 LevelController::View LevelController::GetMoveController(std::int16_t instanceId) {
-    return FirstMatch(listOfChars(), [=](const View& view) { return view->playerObject()->instanceId == instanceId; });
+    return FirstMatch(
+        listOfChars(), [=](const View& view) { return view->playerObject()->instanceId == instanceId; });
 }
 
-LevelController::View LevelController::characterController() { return me() ? GetMoveController(me()->instanceId) : nullptr; }
+LevelController::View LevelController::characterController() {
+    return me() ? GetMoveController(me()->instanceId) : nullptr;
+}
 
 LevelController::View LevelController::ManiacMoveController() {
     return me() ? GetMoveController(level()->maniac()->instanceId) : nullptr;
@@ -130,21 +135,24 @@ void LevelController::FindLocalPlayer() {
     Data::Profile& profile = Data::Profile::Current();
     for (Data::PlayerObject* player : shownLevel->players())
         player->isLocal = player->playerData()->userId == profile.UserId().value();
-    localPlayer = FirstMatch(shownLevel->players(), [](const Data::PlayerObject* player) { return player->isLocal; });
+    localPlayer =
+        FirstMatch(shownLevel->players(), [](const Data::PlayerObject* player) { return player->isLocal; });
     Data::PlayerData& record = *localPlayer->playerData();
     record.skillLevel = profile.Characters().Get(record.characterId).SkillLevel().value();
 }
 
 /// The level clears the process-wide ones when it is disposed.
 void LevelController::InstallSeams() {
-    Common::Game::PlayerMovement::movementValidator = std::make_shared<CharacterControllerMovementValidator>();
+    Common::Game::PlayerMovement::movementValidator =
+        std::make_shared<CharacterControllerMovementValidator>();
     Common::Game::LevelVisibility::Raycaster = std::make_shared<ClientRaycaster>(blockers);
     localPlayer->playerMovement->pathfinder = std::make_shared<AStarPathfinder>();
     shownLevel->spawnPoints = SpawnPointsOfScene();
 }
 
 void LevelController::SpawnPlayers() {
-    for (Data::PlayerObject* player : shownLevel->players()) characters.push_back(MatchSetUp::CreateCharacter(*this, *player));
+    for (Data::PlayerObject* player : shownLevel->players())
+        characters.push_back(MatchSetUp::CreateCharacter(*this, *player));
 }
 
 void LevelController::InitHud() {
@@ -158,7 +166,8 @@ void LevelController::InitHud() {
 void LevelController::StartCountdown() {
     preparingToStart.value(true);
     const Callback<> begin{tails, [this] { preparingToStart.value(false); }};
-    UI::UIPrepareToStart::instance()->InitScreen(localPlayer->IsManiac(), localPlayer->startTimer.value(), begin);
+    UI::UIPrepareToStart::instance()->InitScreen(
+        localPlayer->IsManiac(), localPlayer->startTimer.value(), begin);
 }
 
 Engine::Routine LevelController::CheckStepVisibility() {

@@ -20,7 +20,9 @@ namespace {
 
 constexpr float SettleSeconds = 1;
 
-Engine::Handle<MatchScene> SceneOfCarrier() { return MultiplayerCarrier::instance()->object()->Get<MatchScene>(); }
+Engine::Handle<MatchScene> SceneOfCarrier() {
+    return MultiplayerCarrier::instance()->object()->Get<MatchScene>();
+}
 
 /// A load can't be cancelled, so its scene is unloaded once it is there.
 Engine::Routine UnloadGameScene(int map, std::shared_ptr<Engine::SceneOperation> loading) {
@@ -62,7 +64,8 @@ void MatchScene::DestroyGame() {
     if (map == 0) return;
     Engine::Stop(scene->loadRoutine);
     UI::UILoadingScreen::instance()->Hide();
-    if (auto loading = std::exchange(scene->loading, nullptr)) Engine::Start(scene, UnloadGameScene(map, std::move(loading)));
+    if (auto loading = std::exchange(scene->loading, nullptr))
+        Engine::Start(scene, UnloadGameScene(map, std::move(loading)));
 }
 
 } // namespace GameCore

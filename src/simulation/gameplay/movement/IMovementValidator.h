@@ -13,15 +13,14 @@ public:
     virtual ~IMovementValidator() = default;
 
     /// `controller` is a slot of the player's in which the validator may cache what it has looked up.
-    virtual Point ValidateMovement(PlayerObject& player, Point movement, float deltaTime, std::any& controller) = 0;
+    virtual Point
+    ValidateMovement(PlayerObject& player, Point movement, float deltaTime, std::any& controller) = 0;
 };
 
 /// Allows every step.
 class BaseMovementValidator final : public IMovementValidator {
 public:
-    Point ValidateMovement(PlayerObject&, Point movement, float, std::any&) override {
-        return movement;
-    }
+    Point ValidateMovement(PlayerObject&, Point movement, float, std::any&) override { return movement; }
 };
 
 } // namespace GameCore::Common::Game

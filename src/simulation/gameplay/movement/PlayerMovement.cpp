@@ -302,8 +302,7 @@ float PlayerMovement::StepTowardTarget(float budget, float deltaTime) {
     const Point from = position.value();
     const Point to = target.value();
     const Point step = (to - from).Limit(budget);
-    const Point allowed =
-        movementValidator->ValidateMovement(player, step, deltaTime, Controller);
+    const Point allowed = movementValidator->ValidateMovement(player, step, deltaTime, Controller);
 
     if (player.isLocal && allowed.Length() < step.Length() - 1e-4f) {
         position.value(from + allowed);

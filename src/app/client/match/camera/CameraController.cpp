@@ -21,15 +21,16 @@ constexpr float ShowingHeight = 45;
 
 } // namespace
 
-const Engine::FieldTable CameraController::fields = Engine::Describe<CameraController>("CameraController")
-    .Field("followers", &CameraController::followers)
-    .Field("dynamicCamera", &CameraController::dynamicCamera)
-    .Field("oldCamera", &CameraController::oldCamera)
-    .Field("thirdPersonCamera", &CameraController::thirdPersonCamera)
-    .Field("firstPersonCamera", &CameraController::firstPersonCamera)
-    .Field("flashlight", &CameraController::flashlight)
-    .Field("pointlight", &CameraController::pointlight)
-    .Field("alwaysClassic", &CameraController::alwaysClassic);
+const Engine::FieldTable CameraController::fields =
+    Engine::Describe<CameraController>("CameraController")
+        .Field("followers", &CameraController::followers)
+        .Field("dynamicCamera", &CameraController::dynamicCamera)
+        .Field("oldCamera", &CameraController::oldCamera)
+        .Field("thirdPersonCamera", &CameraController::thirdPersonCamera)
+        .Field("firstPersonCamera", &CameraController::firstPersonCamera)
+        .Field("flashlight", &CameraController::flashlight)
+        .Field("pointlight", &CameraController::pointlight)
+        .Field("alwaysClassic", &CameraController::alwaysClassic);
 
 void CameraController::onStart() {
     const Engine::Vector2 screen = Engine::Input::Current().screenSize;
@@ -75,9 +76,9 @@ CameraController::SetUp CameraController::WantedSetUp() const {
 
 void CameraController::Apply(SetUp setUp) {
     cameraState = setUp;
-    const auto& source = setUp == SetUp::Classic       ? oldCamera
-                         : setUp == SetUp::ThirdPerson ? thirdPersonCamera
-                                                       : firstPersonCamera;
+    const auto& source = setUp == SetUp::Classic ? oldCamera
+        : setUp == SetUp::ThirdPerson            ? thirdPersonCamera
+                                                 : firstPersonCamera;
     dynamicCamera->object()->parent(source->object()->parent());
     dynamicCamera->CopyFrom(*source);
 }

@@ -10,9 +10,9 @@
 namespace GameCore {
 
 const Engine::FieldTable SmoothFollow::fields = Engine::Describe<SmoothFollow>("SmoothFollow")
-    .Field("moveDamping", &SmoothFollow::moveDamping)
-    .Field("rotationDamping", &SmoothFollow::rotationDamping)
-    .Field("rotate", &SmoothFollow::rotate);
+                                                    .Field("moveDamping", &SmoothFollow::moveDamping)
+                                                    .Field("rotationDamping", &SmoothFollow::rotationDamping)
+                                                    .Field("rotate", &SmoothFollow::rotate);
 
 void SmoothFollow::SetStartPosition() { transform().position(target->transform().position()); }
 
@@ -20,7 +20,8 @@ void SmoothFollow::onLateFrame() {
     const Data::PlayerObject* const player = target ? target->playerObject() : nullptr;
     if (!player) return;
     const float seconds = clock().frameTime();
-    transform().position(Engine::Mathf::Lerp(transform().position(), target->transform().position(), moveDamping * seconds));
+    transform().position(
+        Engine::Mathf::Lerp(transform().position(), target->transform().position(), moveDamping * seconds));
     if (!rotate) return;
 
     Engine::Vector3 angles = transform().localEulerAngles();

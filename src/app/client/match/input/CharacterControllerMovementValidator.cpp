@@ -29,10 +29,12 @@ Engine::Vector3 TryMove(Engine::CapsuleController& capsule, Engine::Vector3 moti
 Tools::Point CharacterControllerMovementValidator::ValidateMovement(
     Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) {
     if (!controller.has_value())
-        controller = LevelController::GetMoveController(player.instanceId)->viewsController->CurrentView()->capsule;
+        controller =
+            LevelController::GetMoveController(player.instanceId)->viewsController->CurrentView()->capsule;
     Engine::CapsuleController& capsule = *std::any_cast<CapsuleHandle&>(controller);
 
-    const Engine::Vector3 fall = (Engine::Vector3::Up * capsule.stepOffset + Engine::Physics::Gravity) * deltaTime;
+    const Engine::Vector3 fall =
+        (Engine::Vector3::Up * capsule.stepOffset + Engine::Physics::Gravity) * deltaTime;
     const Engine::Vector3 moved = TryMove(capsule, GeomUtils::Convert2DToTopDown(movement) + fall);
     Engine::Transform& character = capsule.object()->parent()->transform();
     character.position(character.position() + moved);

@@ -4,11 +4,12 @@
 
 namespace GameCore {
 
-/// Resolves each step of each player against the colliders of the scene, and moves its character by the result.
+/// Resolves each step of each player against the colliders of the scene, and moves its character by the
+/// result.
 class CharacterControllerMovementValidator final : public Common::Game::IMovementValidator {
 public:
-    Tools::Point
-    ValidateMovement(Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) override;
+    Tools::Point ValidateMovement(
+        Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) override;
 };
 
 } // namespace GameCore

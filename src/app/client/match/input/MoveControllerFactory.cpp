@@ -15,7 +15,8 @@ class PlayerTouchController final : public MoveController {
 
 Engine::Handle<MoveController> Create(Engine::SceneObject& character, bool isMe) {
     if (!isMe) return character.Add<MoveController>();
-    if (SettingsController::controlType() == ControlType::Joystick) return character.Add<PlayerJoystickController>();
+    if (SettingsController::controlType() == ControlType::Joystick)
+        return character.Add<PlayerJoystickController>();
     return character.Add<PlayerTouchController>();
 }
 

@@ -2,8 +2,8 @@
 
 #include "app/client/match/LevelController.h"
 #include "app/client/match/camera/CameraController.h"
-#include "app/ui/hud/bottom/UIJoyStick.h"
 #include "app/ui/hud/UIMap.h"
+#include "app/ui/hud/bottom/UIJoyStick.h"
 #include "engine/core/FrameClock.h"
 #include "engine/core/Mathf.h"
 #include "engine/core/Numbers.h"
@@ -27,14 +27,16 @@ void FaceAlong(PlayerMovement& movement, Tools::Point direction) {
 }
 
 /// With the stick at rest, the player walks on only toward the target of an ability.
-void Rest(Data::PlayerObject& player) {
-    const auto& abilities = *player.playerAbilities;
-    PlayerMovement& movement = *player.playerMovement;
-    if (abilities.CurrentAbilityState.value() == Common::Game::Abilities::AbilityStates::MovingToUsePosition) return;
+void Rest(Data::PlayerObject& me) {
+    const auto& abilities = *me.playerAbilities;
+    PlayerMovement& movement = *me.playerMovement;
+    if (abilities.CurrentAbilityState.value() == Common::Game::Abilities::AbilityStates::MovingToUsePosition)
+        return;
     if (abilities.CurrentAbility.value()) {
         movement.StopMovement(StopReason::ChoseAnotherPath);
         const Data::GameInstance* const target = abilities.CurrentAbilityTarget.value();
-        if (target && target != &player) FaceAlong(movement, target->GetPosition() - movement.localPosition().value());
+        if (target && target != &me)
+            FaceAlong(movement, target->GetPosition() - movement.localPosition().value());
     }
     if (movement.followingPath()) movement.StopMovement(StopReason::ArrivedAtPathEndPoint);
 }
@@ -45,18 +47,18 @@ void PlayerJoystickController::AfterInit() {
     joystick = UI::UIMap::inst()->joystick;
     joystick->object()->active(true);
 
-    Data::PlayerObject& player = *playerObject();
-    if (player.IsManiac()) return;
-    const auto walkToExit = [&player](const Data::Gate* gate) {
-        if (gate) player.playerMovement->Input(gate->exit()->GetPosition());
+    Data::PlayerObject& me = *playerObject();
+    if (me.IsManiac()) return;
+    const auto walkToExit = [&me](const Data::Gate* gate) {
+        if (gate) me.playerMovement->Input(gate->exit()->GetPosition());
     };
-    player.IsBehindGates->ListenUpdates(walkToExit).AddTo(player.tails);
+    me.IsBehindGates->ListenUpdates(walkToExit).AddTo(me.tails);
 }
 
 void PlayerJoystickController::onFrame() {
-    Data::PlayerObject* const player = playerObject();
-    if (!player || player->startTimer.value() > 0) return;
-    FollowJoystick(*player);
+    Data::PlayerObject* const me = playerObject();
+    if (!me || me->startTimer.value() > 0) return;
+    FollowJoystick(*me);
     MoveController::onFrame();
 }
 
@@ -65,22 +67,23 @@ void PlayerJoystickController::onDestroy() {
     MoveController::onDestroy();
 }
 
-void PlayerJoystickController::FollowJoystick(Data::PlayerObject& player) {
-    PlayerMovement& movement = *player.playerMovement;
+void PlayerJoystickController::FollowJoystick(Data::PlayerObject& me) {
+    PlayerMovement& movement = *me.playerMovement;
     const bool wasMoving = movement.StillMoving();
-    const bool isBehindGates = player.IsBehindGates->value() != nullptr;
+    const bool isBehindGates = me.IsBehindGates->value() != nullptr;
     const Engine::Vector2 thumb = joystick->GetTouchPosition();
     const Tools::Point stick{thumb.x, -thumb.y};
     const bool isDeflected = !isBehindGates && stick.Length() > 0;
 
-    if (isDeflected) player.playerAbilities->TryCancelCurrentAbilityFromJoystick();
+    if (isDeflected) me.playerAbilities->TryCancelCurrentAbilityFromJoystick();
     movement.MovingInput = isDeflected;
-    if (isBehindGates || player.isRecovering() || player.speed.value() <= 0) return;
-    isDeflected ? Steer(movement, stick, wasMoving) : Rest(player);
+    if (isBehindGates || me.isRecovering() || me.speed.value() <= 0) return;
+    isDeflected ? Steer(movement, stick, wasMoving) : Rest(me);
 }
 
 void PlayerJoystickController::Steer(PlayerMovement& movement, Tools::Point stick, bool wasMoving) {
-    const Engine::Transform& camera = LevelController::instance()->cameraController->dynamicCamera->transform();
+    const Engine::Transform& camera =
+        LevelController::instance()->cameraController->dynamicCamera->transform();
     Tools::Point heading = stick.Rotate(camera.eulerAngles().y);
     if (wasMoving) {
         const auto facing = Tools::Point::FromAngle(movement.localRotation().value());

@@ -15,7 +15,7 @@ private:
     void onFrame() override;
     void onDestroy() override;
 
-    void FollowJoystick(Data::PlayerObject& player);
+    void FollowJoystick(Data::PlayerObject& me);
     void Steer(Common::Game::PlayerMovement& movement, Tools::Point stick, bool wasMoving);
 
     Engine::Handle<UI::UIJoyStick> joystick;

@@ -7,8 +7,8 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/framework/UII2Localize.h"
+#include "app/ui/hud/actions/PlayerStatusbarManager.h"
 #include "app/ui/hud/emotions/EmotionController.h"
-#include "app/ui/hud/PlayerStatusbarManager.h"
 #include "config/CharacterViewTypes.h"
 #include "reactive/operators/Merge.h"
 #include "services/analytics/GameMetrics.h"
@@ -37,8 +37,9 @@ std::vector<Data::CharacterViewTypes> DisguisesOf(const Data::PlayerObject& play
 void AnnounceCatch(const LevelController::View& caught) {
     using UI::UII2Localize::GetLocalization;
     const bool isShown = LevelController::instance()->cameraController->currentPlayer == caught;
-    const std::string text = isShown ? GetLocalization("Map_message_МaniacСaught_You")
-                                     : GetLocalization("Map_message_МaniacСaught") + " " + caught->playerData()->username;
+    const std::string text = isShown
+        ? GetLocalization("Map_message_МaniacСaught_You")
+        : GetLocalization("Map_message_МaniacСaught") + " " + caught->playerData()->username;
     UI::UIDialogs::Instance()->AddMessageToList(std::string(UI::UIDialogs::badTextColor) + text);
     if (isShown) Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
 }

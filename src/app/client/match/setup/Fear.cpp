@@ -23,8 +23,10 @@ constexpr std::array<ChaseLayer, 4> ChaseLayers{
     {{"chase1", 0.4f, 0.6f}, {"chase2", 0.6f, 0.7f}, {"chase3", 0.7f, 0.8f}, {"chase4", 0.8f, 0.9f}}};
 
 void ShowOwnScream(Data::ScreamType type) {
-    const auto term = type == Data::ScreamType::Pain ? "Map_message_youScreamPain" : "Map_message_youScreamForFear";
-    UI::UIMapTopLine::inst()->SetInfo("[A5A5A5FF]" + UI::UII2Localize::GetLocalization(term), ScreamTextSeconds);
+    const auto term =
+        type == Data::ScreamType::Pain ? "Map_message_youScreamPain" : "Map_message_youScreamForFear";
+    UI::UIMapTopLine::inst()->SetInfo(
+        "[A5A5A5FF]" + UI::UII2Localize::GetLocalization(term), ScreamTextSeconds);
 }
 
 void OnScream(const Data::Scream& scream) {
@@ -36,12 +38,14 @@ void OnScream(const Data::Scream& scream) {
 } // namespace
 
 void RelayScreams(Data::Level& level, IConnectionCollector& tails) {
-    for (Data::PlayerObject* survivor : level.survivors()) survivor->screamStream.Listen(&OnScream).AddTo(tails);
+    for (Data::PlayerObject* survivor : level.survivors())
+        survivor->screamStream.Listen(&OnScream).AddTo(tails);
 }
 
 void MixChaseMusic(float fear) {
     for (const ChaseLayer& layer : ChaseLayers)
-        AudioManager::SetVolume(layer.channel, Engine::Mathf::InverseLerp(layer.silentFear, layer.loudFear, fear));
+        AudioManager::SetVolume(
+            layer.channel, Engine::Mathf::InverseLerp(layer.silentFear, layer.loudFear, fear));
 }
 
 } // namespace GameCore::MatchSetUp

@@ -9,8 +9,8 @@
 #include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/hud/UIMap.h"
-#include "app/ui/hud/UIMapImageAnimationCriticalHit.h"
-#include "app/ui/hud/UIMapNumericAnimation.h"
+#include "app/ui/hud/feedback/UIMapImageAnimationCriticalHit.h"
+#include "app/ui/hud/feedback/UIMapNumericAnimation.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/players/PlayerObject.h"
@@ -34,7 +34,9 @@ void FollowWithCamera(CameraController& rig, const LevelController::View& view) 
 }
 
 void ShowFootprints(LevelController& driver, Data::PlayerObject& me, IConnectionCollector& tails) {
-    const auto draw = [marks = driver.levelData->steps](const std::shared_ptr<Data::Step>& step) { marks->CreateStep(step); };
+    const auto draw = [marks = driver.levelData->steps](const std::shared_ptr<Data::Step>& step) {
+        marks->CreateStep(step);
+    };
     me.steps.addStream.Listen(draw).AddTo(tails);
 
     const auto filter = [&me](const std::shared_ptr<Data::Step>& step) {
@@ -47,9 +49,11 @@ void ShowFootprints(LevelController& driver, Data::PlayerObject& me, IConnection
 
 void ShowHitResults(Data::PlayerObject& me, IConnectionCollector& tails) {
     const auto show = [isGood = !me.IsManiac()](Multiplayer::HitResultTypes result) {
-        if (result == Multiplayer::HitResultTypes::SuccessCritical) UI::UIMapImageAnimationCriticalHit::inst()->Init();
+        if (result == Multiplayer::HitResultTypes::SuccessCritical)
+            UI::UIMapImageAnimationCriticalHit::inst()->Init();
         if (result == Multiplayer::HitResultTypes::MissDodge)
-            UI::UIMapNumericAnimation::inst()->ShowHit(UI::UII2Localize::GetLocalization("Map_HitResult_Miss"), isGood);
+            UI::UIMapNumericAnimation::inst()->ShowHit(
+                UI::UII2Localize::GetLocalization("Map_HitResult_Miss"), isGood);
     };
     (me.IsManiac() ? me.successAttack : me.attackedStream).Listen(show).AddTo(tails);
 }
@@ -59,13 +63,17 @@ void ShowNews(Data::PlayerObject& me, IConnectionCollector& tails) {
         if (isEscaped) UI::UIMap::inst()->TweenLight(EscapeFadeSeconds);
     };
     me.isEscaped->ListenUpdates(fadeOut).AddTo(tails);
-    me.messagesStream.Listen([](const std::string& text) { UI::UIDialogs::Instance()->AddMessageToList(text); }).AddTo(tails);
-    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimation::inst()->ShowExp(gain); }).AddTo(tails);
+    me.messagesStream
+        .Listen([](const std::string& text) { UI::UIDialogs::Instance()->AddMessageToList(text); })
+        .AddTo(tails);
+    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimation::inst()->ShowExp(gain); })
+        .AddTo(tails);
 }
 
 } // namespace
 
-void InitLocalCharacter(LevelController& driver, const Engine::Handle<MoveController>& view, IConnectionCollector& tails) {
+void InitLocalCharacter(
+    LevelController& driver, const Engine::Handle<MoveController>& view, IConnectionCollector& tails) {
     Data::PlayerObject& me = *view->playerObject();
     FollowWithCamera(*driver.cameraController, view);
     if (!me.IsManiac()) view->object()->Add<ColorAnimation>();
@@ -79,7 +87,9 @@ bool LeavesFootprint(const Data::Step& step, const Data::PlayerObject& viewer) {
     using namespace Common::Game::Effects;
     const Data::PlayerObject& walker = *step.player;
     if (step.Distance(viewer.level->maniacSpawn()->position) < Data::Level::noStepsDistance) return false;
-    if (walker.playerEffects->HasEffect<AdrenalineEffect>() || walker.playerEffects->HasEffect<EnergyDrinkEffect>()) return false;
+    if (walker.playerEffects->HasEffect<AdrenalineEffect>() ||
+        walker.playerEffects->HasEffect<EnergyDrinkEffect>())
+        return false;
     if (viewer.IsManiac()) return walker.CheckState(PlayerState::Normal, PlayerState::Wounded);
     return &walker == &viewer && step.state == PlayerState::Wounded;
 }

@@ -1,6 +1,6 @@
-#include "app/client/match/LevelBehaviour.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/client/match/LevelBehaviour.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/objects/CageController.h"
@@ -9,9 +9,9 @@
 #include "app/client/objects/GateController.h"
 #include "app/client/objects/GeneratorController.h"
 #include "app/ui/framework/PrefabObject.h"
-#include "app/ui/hud/DropView.h"
-#include "app/ui/hud/GoToButton.h"
-#include "app/ui/hud/PlayerStatusbarManager.h"
+#include "app/ui/hud/actions/DropView.h"
+#include "app/ui/hud/actions/GoToButton.h"
+#include "app/ui/hud/actions/PlayerStatusbarManager.h"
 #include "config/Map.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/objects/Cage.h"
@@ -37,7 +37,8 @@ void Bind(DoorController& view, Data::Door& door) {
 void Bind(GateController& view, Data::Gate& gate) {
     view.gate(gate);
     AddAbilityButtons(gate, view.spawnPoint->object());
-    view.gateType = Data::Maps::Map{StateMachine::currentMap} == Data::Maps::Map::Bunker ? GateType::Bunker : GateType::Village;
+    view.gateType = Data::Maps::Map{StateMachine::currentMap} == Data::Maps::Map::Bunker ? GateType::Bunker
+                                                                                         : GateType::Village;
     view.DisableWalkability();
 }
 
@@ -56,13 +57,15 @@ void Bind(ExitController& view, Data::Exit& exit) { view.exit(exit); }
 
 void BindAll(const auto& views, const auto& objects) {
     for (auto* object : objects) {
-        if (const auto found = views.find(object->uniqueId); found != views.end()) Bind(*found->second, *object);
+        if (const auto found = views.find(object->uniqueId); found != views.end())
+            Bind(*found->second, *object);
     }
 }
 
 Engine::Handle<UI::DropView> CreateDropView(LevelController& driver, Data::DropObject& drop) {
     const auto view = driver.levelData->drop.Instantiate(driver.container)->Get<UI::DropView>();
-    UI::PrefabObject::InstantiatePrefabTransfromPrepare(drop.Item() ? drop.Item()->item.name : "Gold", view->item);
+    UI::PrefabObject::InstantiatePrefabTransfromPrepare(
+        drop.Item() ? drop.Item()->item.name : "Gold", view->item);
     view->object()->active(false);
     UI::GoToButton::Init(drop, view);
     return view;

@@ -8,14 +8,15 @@ class LevelController;
 class MoveController;
 } // namespace GameCore
 
-/// The steps by which `LevelController` connects a level to the scene and the HUD. The subscriptions that they
-/// put into `tails` must end before the level is disposed.
+/// The steps by which `LevelController` connects a level to the scene and the HUD. The subscriptions that
+/// they put into `tails` must end before the level is disposed.
 namespace GameCore::MatchSetUp {
 
 /// Creates the player's view, and registers it with the camera and the HUD.
 Engine::Handle<MoveController> CreateCharacter(LevelController& driver, Data::PlayerObject& player);
 /// Points the camera at the local player, and shows it what happens to it.
-void InitLocalCharacter(LevelController& driver, const Engine::Handle<MoveController>& view, IConnectionCollector& tails);
+void InitLocalCharacter(
+    LevelController& driver, const Engine::Handle<MoveController>& view, IConnectionCollector& tails);
 
 /// Hands each door, gate, generator, cage and exit to its view in the scene, if it has one.
 void BindMapObjects(Data::Level& level);
