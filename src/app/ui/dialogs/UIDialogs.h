@@ -1,11 +1,11 @@
 #pragma once
 
 #include "backend/common/MonoSingleton.h"
+#include "engine/scene/templates/Template.h"
 
 #include <deque>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace Engine {
 class TextLabel;
@@ -41,6 +41,7 @@ private:
     Engine::Handle<Engine::Widget> messageLine;
     Engine::Handle<Engine::TextLabel> labelGlobalMessage;
     Engine::Handle<Engine::SceneObject> popups;
+    Engine::Template popup;
 
     std::deque<std::string> listOfMessages;
     float currentTimer = 0;

@@ -27,7 +27,6 @@ private:
 
     PopupType type = PopupType::Unique;
     std::any dto;
-    std::function<void()> close;
 };
 
 } // namespace GameCore::UI

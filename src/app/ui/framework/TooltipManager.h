@@ -61,8 +61,8 @@ public:
 private:
     void onLateFrame() override;
 
-    /// Closes what is open, and starts to wait for a release.
-    void Reopen(int releasesToIgnore);
+    /// Closes the open bubble, and starts to wait for a release.
+    void Reopen(int releasesToIgnore = 0);
     void OnRelease();
 
     Engine::Handle<SpeechBubble> normalBubble;

@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/core/Routine.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Handlers.h"
 
-#include <memory>
-
 namespace Engine {
-class Button;
 class Widget;
-} // namespace Engine
+}
 
 namespace GameCore::UI {
 
@@ -20,7 +16,7 @@ class UITilePopupPanel final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    bool isShowing() const { return bool(tileGO); }
+    bool isShowing() const;
     void Show(ITilePopup& popup);
     /// Ends the display and destroys the tile.
     void Hide();

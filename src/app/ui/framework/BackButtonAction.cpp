@@ -1,0 +1,33 @@
+#include "app/ui/framework/BackButtonAction.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/TooltipManager.h"
+#include "engine/core/FrameClock.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore::UI {
+namespace {
+
+constexpr double BackKeyPauseSeconds = 0.25;
+
+} // namespace
+
+const Engine::FieldTable BackButtonAction::fields = Engine::Describe<BackButtonAction>("BackButtonAction");
+
+void BackButtonAction::onFrame() {
+    if (!Engine::Input::Current().wasPressed(Engine::Key::Back)) return;
+    if (lastPress && clock().realTime() - *lastPress <= BackKeyPauseSeconds) return;
+    lastPress = clock().realTime();
+    AudioManager::Play(AudioList::MenuClick);
+
+    if (TooltipManager::Instance()->isActive()) {
+        TooltipManager::Instance()->CloseBubble();
+    } else if (!PopupManager::Instance()->CloseNonPriorityPopupDialog()) {
+        StateMachine::BackButtonAction();
+    }
+}
+
+} // namespace GameCore::UI

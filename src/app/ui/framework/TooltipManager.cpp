@@ -1,0 +1,115 @@
+#include "app/ui/framework/TooltipManager.h"
+
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/framework/tooltips/ItemDescriptionPanel.h"
+#include "app/ui/framework/tooltips/ProgressBubble.h"
+#include "app/ui/framework/tooltips/SpeechBubble.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/RoutineRunner.h"
+#include "engine/scene/templates/Describe.h"
+
+#include <algorithm>
+
+namespace GameCore::UI {
+namespace {
+
+/// So that the release which opens a bubble doesn't close it.
+constexpr int SkipFramesAfterInit = 2;
+constexpr Engine::Seconds BubbleCloseDelay{0.1f};
+
+bool HasAnyTouchEnded() {
+    return std::ranges::count(
+               Engine::Input::Current().touches(), Engine::TouchPhase::Ended, &Engine::Touch::phase) > 0;
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable TooltipManager::fields = Engine::Describe<TooltipManager>("TooltipManager")
+    .Field("normalBubble", &TooltipManager::normalBubble)
+    .Field("ratingBubble", &TooltipManager::ratingBubble)
+    .Field("progressBubble", &TooltipManager::progressBubble)
+    .Field("itemDescription", &TooltipManager::itemDescription);
+// clang-format on
+
+void TooltipManager::SetSpeachText(
+    const Engine::Handle<Engine::SceneObject>& target,
+    std::string text,
+    BubbleDir dir,
+    Engine::Vector3 offset,
+    bool isRating) {
+    Reopen();
+    objPressDescription = nullptr;
+    if (target) (isRating ? ratingBubble : normalBubble)->Open(*target, std::move(text), dir, offset);
+}
+
+void TooltipManager::SetProgressText(
+    const Engine::Handle<Engine::SceneObject>& target,
+    std::string text,
+    int point,
+    Engine::Vector3 offset,
+    int goldPoint) {
+    Reopen();
+    if (!target) return;
+    progressBubble->SetReward(point, goldPoint);
+    progressBubble->Open(*target, std::move(text), BubbleDir::UpRight, offset);
+}
+
+bool TooltipManager::isActive() const { return normalBubble->isOpen() || ratingBubble->isOpen(); }
+
+void TooltipManager::CloseBubble() {
+    isInit = false;
+    normalBubble->Close();
+    ratingBubble->Close();
+    progressBubble->Close();
+}
+
+void TooltipManager::ShowItemDescription(
+    int itemId, Engine::Vector3 positionOfFinger, bool isClick, int itemLevel) {
+    Reopen(isClick ? 1 : 0);
+    const auto& item = Data::Config::Inst().Items[itemId];
+    itemDescription->Open(
+        UII2Localize::GetLocalization(item.title()),
+        GetItemDescription(item, "", "", itemLevel),
+        positionOfFinger);
+}
+
+std::string TooltipManager::GetItemDescription(
+    const GameCore::Common::Game::Items::ItemData& data,
+    std::string_view color1,
+    std::string_view color2,
+    int itemLevel) {
+    if (itemLevel == 0) itemLevel = Data::Profile::Current().GetItemLevelCell(data.id).value();
+    const auto& level = data.levels[std::max(itemLevel, 1)];
+    const std::string format = std::string(color2) + UII2Localize::GetLocalization(data.description());
+    return Engine::Format(format, level.duration, level.param1, level.param2, color1, color2);
+}
+
+void TooltipManager::Reopen(int releasesToIgnore) {
+    CloseBubble();
+    Engine::Stop(delayedClose);
+    ignoredReleases = releasesToIgnore;
+    skippedFrames = 0;
+    isInit = true;
+}
+
+void TooltipManager::onLateFrame() {
+    itemDescription->object()->active(objPressDescription && objPressDescription->activeInTree());
+    if (skippedFrames < SkipFramesAfterInit) {
+        ++skippedFrames;
+    } else if (isInit && HasAnyTouchEnded()) {
+        OnRelease();
+    }
+}
+
+void TooltipManager::OnRelease() {
+    if (ignoredReleases-- > 0) return;
+    isInit = false;
+    objPressDescription = nullptr;
+    delayedClose = Engine::CallLater(this, BubbleCloseDelay, [this] { CloseBubble(); });
+}
+
+} // namespace GameCore::UI

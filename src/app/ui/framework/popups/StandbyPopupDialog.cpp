@@ -1,0 +1,23 @@
+#include "app/ui/framework/popups/StandbyPopupDialog.h"
+
+#include "app/ui/framework/popups/PopupTerms.h"
+#include "engine/net/Device.h"
+
+namespace GameCore::UI {
+namespace {
+
+const char* PaymentServiceSuffix(PopupType type) {
+    if (type == PopupType::StandbyOfProcessingRequestToYoomoney) return " Yoomoney";
+    if (type != PopupType::StandbyOfProcessingRequestToStore) return "";
+    const Engine::Platform platform = Engine::Device::Current().platform();
+    if (platform == Engine::Platform::IPhone) return " iTunes";
+    return platform == Engine::Platform::Android ? " Google Play" : "";
+}
+
+} // namespace
+
+StandbyPopupDialog::StandbyPopupDialog(const DialogFrame& frame) : PopupDialog(frame) {
+    SetDescription(PopupTerms(Type(), PopupType::Standby).description() + PaymentServiceSuffix(Type()));
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,15 @@
+#include "app/ui/framework/popups/UniquePopupDialog.h"
+
+#include "app/ui/framework/PopupDialogInfo.h"
+
+namespace GameCore::UI {
+
+UniquePopupDialog::UniquePopupDialog(const DialogFrame& frame, std::any dto) : PopupDialog(frame) {
+    OnClickExit(ButtonType::ButtonExit);
+    if (const auto content = PopupDialogGO->Get<PopupDialogInfo>()) {
+        content->type = Type();
+        content->dto = std::move(dto);
+    }
+}
+
+} // namespace GameCore::UI
