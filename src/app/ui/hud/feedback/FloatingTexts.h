@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Color.h"
+#include "engine/scene/SceneObject.h"
+
+#include <string>
+
+namespace Varnick::Tools {
+class SimpleObjectPool;
+}
+
+namespace GameCore::UI {
+
+/// Texts that rise from the local character and fade.
+class FloatingTexts final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    /// The text starts at an offset from the character's feet. Without a local character nothing is shown.
+    void Launch(std::string text, float fontSize, Engine::Color color, Engine::Vector3 offset);
+    Engine::Color ColorOf(bool good) const { return good ? colorGood : colorBad; }
+
+private:
+    bool needsFrames() const override { return false; }
+
+    Engine::Handle<Varnick::Tools::SimpleObjectPool> pool;
+    Engine::Color colorGood, colorBad;
+};
+
+} // namespace GameCore::UI
