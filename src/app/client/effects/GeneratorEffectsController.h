@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/NotCloned.h"
+#include "engine/core/Random.h"
 #include "engine/scene/SceneObject.h"
 
 #include <vector>
@@ -28,6 +30,7 @@ private:
     Engine::Handle<Engine::ParticleSystem> smoke;
     std::vector<Engine::Handle<Engine::ParticleSystem>> listOfEffects;
     float timer = timerValue;
+    Engine::NotCloned<Engine::Random> random; // or all generators would spark together
 };
 
 } // namespace GameCore

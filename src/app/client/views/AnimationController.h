@@ -14,12 +14,13 @@ class Animator;
 namespace GameCore {
 
 /// On the root of a character's model: drives its animator from the player. An inactive model, such as a
-/// disguise that isn't worn, ignores all events.
+/// disguise that isn't worn, follows the player's condition but plays no actions.
 class AnimationController final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    /// Returns the head of the player's current model; missing if the player has no view.
+    // These refer to the player's current model, and are missing if the player has no view.
+    static Engine::Handle<AnimationController> Of(const Data::GameInstance& character);
     static Engine::Handle<Engine::SceneObject> GetHead(const Data::GameInstance& character);
 
     void Init(Data::PlayerObject& shown);
@@ -27,14 +28,17 @@ public:
     bool active() const { return object()->activeInTree(); }
 
     Engine::Handle<Engine::Animator> animator;
+    Engine::Handle<Engine::SceneObject> body; ///< all that is drawn
     Engine::Handle<Engine::SceneObject> head, footLeft, footRight, handThrow, pelvis;
 
 private:
-    void onEnable() override;
     void onDestroy() override { tails->Dispose(); }
     bool needsFrames() const override { return false; }
 
-    void OnChangeState(Data::PlayerState previous, Data::PlayerState current);
+    void FollowCondition();
+    void FollowActions();
+
+    void OnChangeState(Data::PlayerState current);
     void OnChangeActivity(Data::PlayerActivity activity);
     void OnChangeSpeed(float speed);
     void OnAttack(const Data::GameInstance* target);
@@ -42,9 +46,9 @@ private:
     void OnStunned(bool stunned);
     void OnHit();
     void Play(std::string_view state);
-    Engine::Routine WaitForAnimationEnd();
 
-    Data::PlayerObject* playerObject = nullptr; // used only in the reactions to that player
+    Engine::Handle<Engine::SceneObject> wounds, stars;
+    Data::PlayerObject* playerObject = nullptr;
     Engine::NotCloned<ConnectionCollector> tails;
 };
 

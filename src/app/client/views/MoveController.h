@@ -5,12 +5,8 @@
 #include "reactive/ConnectionCollector.h"
 #include "simulation/fwd.h"
 
-#include <memory>
+#include <cstdint>
 #include <span>
-
-namespace Engine {
-class PathRequester;
-}
 
 namespace GameCore {
 
@@ -23,9 +19,6 @@ class MoveController : public Engine::Component {
 public:
     static constexpr float LOCAL_PLAYER_SLOPE_LIMIT = 35;
 
-    MoveController();
-    ~MoveController() override;
-
     /// Builds the models. `otherViews` are the looks that the player may take on.
     void Init(
         Data::PlayerObject& shown,
@@ -36,9 +29,8 @@ public:
     /// Lists an effect of the local player on the HUD while it is shown.
     void CheckEffect(Common::Game::Effects::BaseEffect& effect);
 
-    /// Returns null once the player is disposed: a view outlives its level until the end of that frame.
-    Data::PlayerObject* playerObject() const;
-    /// Returns null once the player is disposed.
+    /// In the view's last frame the player is already disposed.
+    Data::PlayerObject* playerObject() const { return player; }
     Data::PlayerData* playerData() const;
 
     Engine::Handle<ViewsController> viewsController;
@@ -52,18 +44,20 @@ protected:
     void onDestroy() override;
 
 private:
-    void FollowMovement(Data::PlayerObject& shown);
-    void ShowEffects(Data::PlayerObject& shown);
-    void ShowOnHud(Data::PlayerObject& shown);
-    void BindModel(Data::PlayerObject& shown);
+    void ShowOnHud();
+    void FollowMovement();
+    void ShowEffects();
+    void FollowVisibility();
+    void FollowModel();
 
     void PlaceAt(Tools::Point position);
     void Face(float facing);
     void Turn();
-    void SnapIfDrifted(const Data::PlayerObject& shown);
+    void SnapIfDrifted();
+    void OnInvisibility(bool invisible);
+    void OnMorph(bool morph, std::int32_t charId);
 
-    std::weak_ptr<Data::PlayerObject> player;
-    std::unique_ptr<Engine::PathRequester> pathRequester; // `Level::PathfindingControllers` points to it
+    Data::PlayerObject* player = nullptr; // the driver keeps the level alive for its views
     float currentRotationAngle = 0;
     float speedCoefficient = 0;
 };

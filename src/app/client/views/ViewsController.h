@@ -19,7 +19,6 @@ class AnimationController;
 class MoveController;
 
 /// The models of one character, of which one is active: its own, and the maniac's disguises.
-/// `Level::PhysicsControllers` holds the active one's capsule, as a `Handle<CapsuleController>`.
 class ViewsController final : public Engine::Component {
 public:
     struct View {
@@ -45,6 +44,8 @@ public:
     void SetPhysicalLayer(int layer);
     /// Sets the layer of the capsules and of everything below them.
     void ChangeLayer(int layer);
+    /// Shows or hides the figures, with their lights and effects. The capsules are unaffected.
+    void ShowBodies(bool shown);
     void IgnoreCollision(const Engine::Handle<Engine::Collider>& collider);
 
 private:

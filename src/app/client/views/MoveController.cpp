@@ -1,0 +1,153 @@
+#include "app/client/views/MoveController.h"
+
+#include "app/client/effects/ParticleEffect.h"
+#include "app/client/match/GeomUtils.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/match/TransparentObject.h"
+#include "app/client/views/CharacterDebugInfo.h"
+#include "app/client/views/CharacterSounds.h"
+#include "app/client/views/ViewsController.h"
+#include "app/ui/framework/PrefabObject.h"
+#include "engine/core/FrameClock.h"
+#include "engine/core/Mathf.h"
+#include "engine/scene/RoutineRunner.h"
+#include "engine/scene/physics/CapsuleController.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/StealthEffects.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
+
+#include <algorithm>
+
+namespace GameCore {
+namespace {
+
+constexpr float speedRotation = 7;
+constexpr float GreatestDrift = 0.5f;
+constexpr float InvisibleAlpha = 0.2f;
+constexpr Engine::Seconds TimeToVanish{3};
+constexpr std::string_view TeleportCloud = "DarkCloudPlayerTeleportation";
+
+} // namespace
+
+void MoveController::Init(
+    Data::PlayerObject& shown,
+    Data::CharacterViewTypes defaultView,
+    std::span<const Data::CharacterViewTypes> otherViews) {
+    player = &shown;
+    transparentObject = object()->Add<TransparentObject>();
+    viewsController = object()->Add<ViewsController>();
+    viewsController->Init(this, defaultView, otherViews);
+}
+
+void MoveController::Ready() {
+    if (player == LevelController::me()) ShowOnHud();
+    FollowMovement();
+    object()->Add<CharacterSounds>(*player);
+    ShowEffects();
+    FollowVisibility();
+    FollowModel();
+    AfterInit();
+    viewsController->ChangeLayer(Engine::Layers::Number(player->IsBot() ? "Bot" : "Character"));
+    if (player == LevelController::me()) object()->Add<CharacterDebugInfo>(*player);
+}
+
+void MoveController::CheckEffect(Common::Game::Effects::BaseEffect& effect) {
+    (void)effect;
+}
+
+Data::PlayerData* MoveController::playerData() const { return player->playerData(); }
+
+void MoveController::onFrame() {
+    Turn();
+    if (!player->Disposed() && player->isAlive.value()) SnapIfDrifted();
+}
+
+void MoveController::onDestroy() {
+    flingSub.Dispose();
+    tails.Dispose();
+}
+
+void MoveController::ShowOnHud() {
+}
+
+void MoveController::FollowMovement() {
+    auto& movement = *player->playerMovement;
+    PlaceAt(movement.localPosition().value());
+    movement.localRotation().Bind([this](std::int16_t facing) { Face(facing); }).AddTo(tails);
+    movement.forceUpdate.Listen([this](Tools::Point position) { PlaceAt(position); }).AddTo(tails);
+}
+
+void MoveController::ShowEffects() {
+    const auto showTeleport = [this](float progress) {
+        ParticleEffect::SetEffectState(object(), TeleportCloud, progress > 0);
+        if (progress <= 0) ParticleEffect::EffectForceDisable(object(), TeleportCloud);
+    };
+    const auto showDamage = [this](Data::DamageType damage) {
+        UI::PrefabObject::InstantiatePrefab(damage == Data::DamageType::Blood ? "Blood" : "Poison", object());
+    };
+    player->teleportProgress.ListenUpdates(showTeleport).AddTo(tails);
+    player->damageStream.Listen(showDamage).AddTo(tails);
+}
+
+void MoveController::FollowVisibility() {
+    const auto invisibility = player->playerProperties->invisibility();
+    invisibility->Bind([this](bool invisible) { OnInvisibility(invisible); }).AddTo(tails);
+    if (player->isLocal) return;
+
+    const auto fade = [this, invisibility](bool known) {
+        transparentObject->targetAlpha = known && !invisibility->value() ? 1 : 0;
+    };
+    player->playerMovement->KnowPosition().Bind(fade).AddTo(tails);
+}
+
+void MoveController::FollowModel() {
+    const auto vanish = [this](bool escaped) {
+        if (!escaped) return;
+        Engine::CallLater(this, TimeToVanish, [model = viewsController->CurrentView()->model] {
+            model->active(false);
+        });
+    };
+    player->isEscaped.Bind(vanish).AddTo(tails);
+
+    auto* const mask = player->playerEffects->GetEffect<Common::Game::Effects::AncientMaskEffect>();
+    mask->active()->Bind([this, mask](bool worn) { OnMorph(worn, mask->charaId.value()); }).AddTo(tails);
+}
+
+void MoveController::PlaceAt(Tools::Point position) {
+    // Only the height is taken from the path graph: a cage's floor isn't walkable.
+    transform().position(GeomUtils::HeightRaycast(position, position));
+}
+
+void MoveController::Face(float facing) {
+    currentRotationAngle = facing + 90;
+    speedCoefficient = speedRotation * std::max(currentRotationAngle / (speedRotation * 10), 1.f);
+}
+
+void MoveController::Turn() {
+    Engine::Vector3 angles = transform().localEulerAngles();
+    angles.y =
+        Engine::Mathf::LerpAngle(angles.y, currentRotationAngle, speedCoefficient * clock().frameTime());
+    transform().localEulerAngles(angles);
+}
+
+void MoveController::SnapIfDrifted() {
+    const Tools::Point simulated = player->playerMovement->localPosition().value();
+    if (simulated.Distance(viewsController->Position()) <= GreatestDrift) return;
+    viewsController->CurrentView()->capsule->transform().localPosition({});
+    PlaceAt(simulated);
+}
+
+void MoveController::OnInvisibility(bool invisible) {
+    viewsController->SetPhysicalLayer(Engine::Layers::Number(invisible ? "InvisibleCharacter" : "Character"));
+    viewsController->ShowBodies(!invisible || player->IsManiac() == LevelController::me()->IsManiac());
+    transparentObject->targetAlpha = invisible ? InvisibleAlpha : 1;
+}
+
+void MoveController::OnMorph(bool morph, std::int32_t charId) {
+    viewsController->ChangeView(
+        morph ? Data::ViewTypeExt::ToCharacterViewType(charId) : viewsController->DefaultViewType());
+}
+
+} // namespace GameCore

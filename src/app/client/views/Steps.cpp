@@ -1,0 +1,33 @@
+#include "app/client/views/Steps.h"
+
+#include "app/client/match/LevelController.h"
+#include "app/client/views/StepPoolObject.h"
+#include "app/ui/framework/PrefabObject.h"
+#include "engine/scene/templates/Describe.h"
+#include "simulation/players/Step.h"
+
+#include <algorithm>
+
+namespace GameCore {
+
+const Engine::FieldTable Steps::fields = Engine::Describe<Steps>("Steps");
+
+void Steps::CreateStep(const std::shared_ptr<Data::Step>& step) {
+    if (step->time > 0) FromPool().Show(step);
+}
+
+void Steps::CheckVisibility() {
+    for (const auto& mark : pool) mark->CheckVisibility(*LevelController::me());
+}
+
+void Steps::Clear() {
+    for (const auto& mark : pool) mark->Unlock();
+}
+
+StepPoolObject& Steps::FromPool() {
+    const auto unused = std::ranges::find_if(pool, [](const auto& mark) { return !mark->inUse(); });
+    if (unused != pool.end()) return **unused;
+    return *pool.emplace_back(UI::PrefabObject::InstantiatePrefab("Footprint", object())->Get<StepPoolObject>());
+}
+
+} // namespace GameCore

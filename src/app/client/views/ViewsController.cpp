@@ -1,0 +1,103 @@
+#include "app/client/views/ViewsController.h"
+
+#include "app/client/match/TransparentObject.h"
+#include "app/client/views/AnimationController.h"
+#include "app/client/views/MoveController.h"
+#include "app/ui/framework/PrefabObject.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/physics/CapsuleController.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace GameCore {
+namespace {
+
+void SetLayerOfTree(Engine::SceneObject& root, int layer) {
+    root.layer(layer);
+    for (const auto& child : root.children()) SetLayerOfTree(*child, layer);
+}
+
+void LetThroughExits(Engine::CapsuleController& capsule) {
+    for (const auto& exit : Engine::Stage::Current().root()->FindAllTagged("Exit")) {
+        if (const auto collider = exit->Get<Engine::Collider>()) capsule.IgnoreCollision(collider);
+    }
+}
+
+} // namespace
+
+void ViewsController::Init(
+    const Engine::Handle<MoveController>& owner,
+    Data::CharacterViewTypes defaultView,
+    std::span<const Data::CharacterViewTypes> otherViews) {
+    _controller = owner;
+    defaultViewType = defaultView;
+    for (const Data::CharacterViewTypes viewType : otherViews) GetView(viewType);
+    ChangeView(defaultView);
+}
+
+void ViewsController::ChangeView(Data::CharacterViewTypes viewType) {
+    const View& next = GetView(viewType);
+    if (&next == currentView) return;
+    _currentViewConnections.Dispose();
+    if (currentView) currentView->model->active(false);
+    currentView = &next;
+    ReinitializeView(next);
+}
+
+Tools::Point ViewsController::Position() const {
+    return Tools::Point::FromScene(currentView->capsule->transform().position());
+}
+
+void ViewsController::SetPhysicalLayer(int layer) {
+    for (const View& view : _views) view.capsule->object()->layer(layer);
+}
+
+void ViewsController::ChangeLayer(int layer) {
+    for (const View& view : _views) SetLayerOfTree(*view.capsule->object(), layer);
+}
+
+void ViewsController::ShowBodies(bool shown) {
+    for (const View& view : _views) view.animationController->body->active(shown);
+}
+
+void ViewsController::IgnoreCollision(const Engine::Handle<Engine::Collider>& collider) {
+    for (const View& view : _views) view.capsule->IgnoreCollision(collider);
+}
+
+const ViewsController::View& ViewsController::GetView(Data::CharacterViewTypes viewType) {
+    const auto found = std::ranges::find(_views, viewType, &View::ViewType);
+    if (found != _views.end()) return *found;
+
+    const std::string_view tag = Data::ViewTypeExt::ToViewTag(viewType);
+    const auto model = UI::PrefabObject::InstantiatePrefab(tag, object());
+    if (!model) throw std::logic_error(Engine::Format("The model {0} isn't loaded", tag));
+    const View& view = _views.emplace_back(
+        View{viewType, model, model->Get<AnimationController>(), model->Get<Engine::CapsuleController>()});
+    InitView(view);
+    model->active(false);
+    return view;
+}
+
+void ViewsController::InitView(const View& view) {
+    Data::PlayerObject& player = *_controller->playerObject();
+    if (!player.IsManiac()) LetThroughExits(*view.capsule);
+    if (player.isLocal || player.isRemote()) view.capsule->slopeLimit = MoveController::LOCAL_PLAYER_SLOPE_LIMIT;
+    view.animationController->Init(player);
+    _controller->transparentObject->AddRenderers(view.model);
+}
+
+void ViewsController::ReinitializeView(const View& view) {
+    Data::PlayerObject& player = *_controller->playerObject();
+    const auto switchCapsule = [capsule = view.capsule](Data::PlayerState state) {
+        capsule->enabled(state != Data::PlayerState::Stunned && state != Data::PlayerState::Dead);
+    };
+    player.state.Bind(switchCapsule).AddTo(_currentViewConnections);
+    Data::Level::PhysicsControllers[player.instanceId] = view.capsule;
+    view.model->active(true);
+}
+
+} // namespace GameCore
