@@ -1,6 +1,7 @@
 #include "app/client/effects/FlyingObject.h"
 
 #include "app/client/audio/AudioManager.h"
+#include "app/client/effects/Flashbang.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/objects/ItemAnimateController.h"
 #include "app/client/views/AnimationController.h"
@@ -58,7 +59,9 @@ void FlyingObject::onFrame() {
 }
 
 void FlyingObject::Launch(const MoveController& thrower, Vector3 hand) {
-    AudioManager::PlayIn3D(Engine::Format(AudioList::GameItemHitStart, soundTag), thrower.object());
+    const std::string sound = Engine::Format(AudioList::GameItemHitStart, soundTag);
+    if (AudioManager::Has(sound)) AudioManager::PlayIn3D(sound, thrower.object()); // most items have none
+
     const Vector3 start = Engine::Mathf::Lerp(hand, AimPoint(), explodes ? 0 : 0.1f);
     distance = localDistance = start.Distance(AimPoint());
     transform().position(start);
@@ -83,6 +86,7 @@ void FlyingObject::Arch() {
 void FlyingObject::Arrive() {
     _to->playerObject()->damageStream.Send(itemAnimateController->damageType);
     AudioManager::PlayIn3D(Engine::Format(AudioList::GameItemHit, soundTag), _to->object());
+    if (explodes) Flashbang::Create(_to->playerObject()->GetPosition());
     LeaveEffectsBehind();
     object()->Destroy();
 }

@@ -4,6 +4,7 @@
 #include "engine/core/FrameClock.h"
 #include "engine/scene/particles/ParticleSystem.h"
 #include "engine/scene/templates/Describe.h"
+#include "tools/Extensions.h"
 
 namespace GameCore {
 
@@ -22,12 +23,13 @@ void GeneratorEffectsController::onFrame() {
     if (!smoke->isPlaying()) return;
     timer -= clock().frameTime();
     if (timer > 0) return;
-    timer = timerValue * random->Range(1 - timerVariation, 1 + timerVariation);
+    const auto random = static_cast<float>(Tools::Extensions::SharedRandom().NextDouble());
+    timer = timerValue * (1 + timerVariation * (2 * random - 1));
     Spark();
 }
 
 void GeneratorEffectsController::Spark() {
-    const auto& chosen = listOfEffects.at(random->Next(static_cast<int>(listOfEffects.size())));
+    const auto chosen = Tools::Extensions::Random(listOfEffects);
     for (const auto& system : chosen->object()->FindAll<Engine::ParticleSystem>()) system->Play();
     AudioManager::PlayIn3D(AudioList::GeneratorSparks, object());
 }

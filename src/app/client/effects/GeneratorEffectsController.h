@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/NotCloned.h"
-#include "engine/core/Random.h"
 #include "engine/scene/SceneObject.h"
 
 #include <vector>
@@ -30,7 +28,6 @@ private:
     Engine::Handle<Engine::ParticleSystem> smoke;
     std::vector<Engine::Handle<Engine::ParticleSystem>> listOfEffects;
     float timer = timerValue;
-    Engine::NotCloned<Engine::Random> random; // or all generators would spark together
 };
 
 } // namespace GameCore

@@ -14,7 +14,8 @@ public:
     static void
     SetEffectState(const Engine::Handle<Engine::SceneObject>& character, std::string_view tag, bool isActive);
     /// Also removes the particles that are still alive.
-    static void EffectForceDisable(const Engine::Handle<Engine::SceneObject>& character, std::string_view tag);
+    static void
+    EffectForceDisable(const Engine::Handle<Engine::SceneObject>& character, std::string_view tag);
 
 private:
     static constexpr float KeepAliveTime = 0.2f;

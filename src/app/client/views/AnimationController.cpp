@@ -53,7 +53,8 @@ void AnimationController::Init(Data::PlayerObject& shown) {
 void AnimationController::FollowCondition() {
     Data::PlayerObject& player = *playerObject;
     player.speedStream.Listen([this](float speed) { OnChangeSpeed(speed); }).AddTo(*tails);
-    player.abilitySpeed.Bind([this](float speed) { animator->SetFloat("abilitySpeed", speed); }).AddTo(*tails);
+    player.abilitySpeed.Bind([this](float speed) { animator->SetFloat("abilitySpeed", speed); })
+        .AddTo(*tails);
     ShownState(player)->Bind([this](PlayerState state) { OnChangeState(state); }).AddTo(*tails);
     if (player.IsManiac())
         player.stunned.ListenUpdates([this](bool stunned) { OnStunned(stunned); }).AddTo(*tails);
@@ -84,7 +85,7 @@ void AnimationController::OnChangeActivity(PlayerActivity activity) {
 
 void AnimationController::OnChangeSpeed(float speed) {
     constexpr float speedMultiplyer = 1.2f;
-    const bool isDown = playerObject->stunned.value() || playerObject->isDead.value();
+    const bool isDown = playerObject->stunned.value() || playerObject->isDead->value();
     animator->SetFloat("speed", isDown ? 0 : speedMultiplyer * speed);
 }
 
@@ -106,7 +107,8 @@ void AnimationController::OnStunned(bool stunned) {
 }
 
 void AnimationController::OnHit() {
-    if (playerObject->CheckState(PlayerState::Stunned, PlayerState::Dead)) OnChangeActivity(PlayerActivity::Idle);
+    if (playerObject->CheckState(PlayerState::Stunned, PlayerState::Dead))
+        OnChangeActivity(PlayerActivity::Idle);
 }
 
 void AnimationController::Play(std::string_view state) {

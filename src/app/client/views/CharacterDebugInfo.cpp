@@ -66,7 +66,9 @@ void CharacterDebugInfo::InitPropertyDebugInfo(std::span<const Line> lines) {
         const auto setup = player.playerProperties->GetPropertySetup(line.property);
         const bool isLimited = setup.min != 0 || setup.max != 0;
         const std::string range = isLimited ? Engine::Format("({0}/{1})", setup.min, setup.max) : "";
-        const auto show = [line, range](float value) { ShowDebugLine(line.label, Engine::ToText(value) + range); };
+        const auto show = [line, range](float value) {
+            ShowDebugLine(line.label, Engine::ToText(value) + range);
+        };
         player.GetProperty(line.property)->Bind(show).AddTo(tails);
     }
 }

@@ -37,7 +37,9 @@ void CharacterSounds::LoopWhileHealed() {
     using namespace Common::Game::Abilities;
     auto& abilities = *player.level->levelAbilities;
     const auto healed = Merge(
-        abilities.IsTargetOfAbility<Heal>(player), abilities.IsTargetOfAbility<HealSelf>(player), std::logical_or{});
+        abilities.IsTargetOfAbility<Heal>(player),
+        abilities.IsTargetOfAbility<HealSelf>(player),
+        std::logical_or{});
     const auto loop = [this](bool on) {
         healing.Stop();
         if (on) healing = AudioManager::LoopIn3D(AudioList::GameHeal, object());
@@ -49,7 +51,7 @@ void CharacterSounds::GloatOverDeaths() {
     const auto gloat = [this](bool dead) {
         if (dead) AudioManager::PlayIn3D(InVoiceOf(player, AudioList::ManiacSmite), object(), 0, false);
     };
-    for (Data::PlayerObject* survivor : player.level->survivors()) survivor->isDead.Bind(gloat).AddTo(tails);
+    for (Data::PlayerObject* survivor : player.level->survivors()) survivor->isDead->Bind(gloat).AddTo(tails);
 }
 
 void CharacterSounds::WarnOfManiac() {

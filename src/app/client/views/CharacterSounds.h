@@ -10,8 +10,8 @@
 
 namespace GameCore {
 
-/// The sounds of a character that don't depend on its model: its voice, being healed, and the warning that the
-/// maniac is near.
+/// The sounds of a character that don't depend on its model: its voice, being healed, and the warning that
+/// the maniac is near.
 class CharacterSounds final : public Engine::Component {
 public:
     /// Fills a pattern of `AudioList` with the prefix of the player's character.

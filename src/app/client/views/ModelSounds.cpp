@@ -20,7 +20,9 @@ using Data::PlayerState;
 using Multiplayer::HitResultTypes;
 
 void ModelSounds::onCreate() {
-    const auto onState = [this](PlayerState previous, PlayerState current) { OnChangeState(previous, current); };
+    const auto onState = [this](PlayerState previous, PlayerState current) {
+        OnChangeState(previous, current);
+    };
     const auto onScream = [this](const Data::Scream& scream) {
         Scream(scream.type == Data::ScreamType::Pain ? AudioList::ScreamPain : AudioList::ScreamFear);
     };
@@ -28,7 +30,8 @@ void ModelSounds::onCreate() {
         if (action == "Evil Lift") Play(AudioList::GameTeleportStart);
     };
     BindHistoric(ShownState(player), onState).AddTo(tails);
-    player.damageStream.Listen([this](Data::DamageType) { Scream(AudioList::ScreamTakeDamage); }).AddTo(tails);
+    player.damageStream.Listen([this](Data::DamageType) { Scream(AudioList::ScreamTakeDamage); })
+        .AddTo(tails);
     player.screamInternalStream.Listen(onScream).AddTo(tails);
     player.specialActionStream.Listen(onAction).AddTo(tails);
     player.IsManiac() ? ListenAsManiac() : ListenAsSurvivor();
@@ -64,7 +67,8 @@ void ModelSounds::PlayOnItemUse(std::type_index effect, std::string_view tag, He
 
 void ModelSounds::OnChangeState(PlayerState previous, PlayerState current) {
     using enum PlayerState;
-    if (current == Escaped || current == Disconnected || (previous == Adrenaline && current == Wounded)) return;
+    if (current == Escaped || current == Disconnected || (previous == Adrenaline && current == Wounded))
+        return;
 
     // While the views are being created, the local player may not be known yet.
     const Data::PlayerObject* const me = LevelController::me();
@@ -75,11 +79,14 @@ void ModelSounds::OnChangeState(PlayerState previous, PlayerState current) {
 
 void ModelSounds::OnSuccessAttack(HitResultTypes result) {
     switch (result) {
-    case HitResultTypes::SuccessNormal: return Play(CharacterSounds::InVoiceOf(player, AudioList::ManiacHit));
+    case HitResultTypes::SuccessNormal:
+        return Play(CharacterSounds::InVoiceOf(player, AudioList::ManiacHit));
     case HitResultTypes::SuccessCritical:
         return Play(CharacterSounds::InVoiceOf(player, AudioList::ManiacCriticalHit));
-    case HitResultTypes::MissRange: return Play(AudioList::GameHitPlayerMiss);
-    case HitResultTypes::MissDodge: return Play(AudioList::GameHitPlayerDodge);
+    case HitResultTypes::MissRange:
+        return Play(AudioList::GameHitPlayerMiss);
+    case HitResultTypes::MissDodge:
+        return Play(AudioList::GameHitPlayerDodge);
     }
 }
 

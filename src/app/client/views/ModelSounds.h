@@ -10,8 +10,8 @@
 
 namespace GameCore {
 
-/// The sounds that go with a model's animations: changes of state, blows, screams and items. An inactive model
-/// is silent.
+/// The sounds that go with a model's animations: changes of state, blows, screams and items. An inactive
+/// model is silent.
 class ModelSounds final : public Engine::Component {
 public:
     explicit ModelSounds(Data::PlayerObject& shown) : player(shown) {}

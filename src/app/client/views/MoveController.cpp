@@ -8,10 +8,15 @@
 #include "app/client/views/CharacterSounds.h"
 #include "app/client/views/ViewsController.h"
 #include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/hud/feedback/FlashlightCameraEffect.h"
+#include "app/ui/hud/feedback/UIMapEffectsIcons.h"
+#include "app/ui/hud/feedback/UIMapNumericAnimation.h"
 #include "engine/core/FrameClock.h"
 #include "engine/core/Mathf.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/physics/CapsuleController.h"
+#include "reactive/operators/Merge.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
@@ -54,14 +59,17 @@ void MoveController::Ready() {
 }
 
 void MoveController::CheckEffect(Common::Game::Effects::BaseEffect& effect) {
-    (void)effect;
+    const auto progress =
+        Merge(effect.IsShown(), effect.progress, [](bool shown, float value) { return shown ? value : 1; });
+    progress->Bind([&effect](float value) { UI::UIMapEffectsIcons::inst()->Show(effect, value); })
+        .AddTo(tails);
 }
 
 Data::PlayerData* MoveController::playerData() const { return player->playerData(); }
 
 void MoveController::onFrame() {
     Turn();
-    if (!player->Disposed() && player->isAlive.value()) SnapIfDrifted();
+    if (!player->Disposed() && player->isAlive->value()) SnapIfDrifted();
 }
 
 void MoveController::onDestroy() {
@@ -70,6 +78,12 @@ void MoveController::onDestroy() {
 }
 
 void MoveController::ShowOnHud() {
+    const auto showResult = [](bool freed) {
+        const auto term = freed ? "UIMapNumericAnimation_luck" : "UIMapNumericAnimation_FAILURE";
+        UI::UIMapNumericAnimation::inst()->ShowResult(UI::UII2Localize::GetLocalization(term), freed);
+    };
+    player->freeSelfResultStream.Listen(showResult).AddTo(tails);
+    if (player->IsManiac()) UI::FlashlightCameraEffect::inst()->Init(*player);
 }
 
 void MoveController::FollowMovement() {
@@ -105,11 +119,10 @@ void MoveController::FollowVisibility() {
 void MoveController::FollowModel() {
     const auto vanish = [this](bool escaped) {
         if (!escaped) return;
-        Engine::CallLater(this, TimeToVanish, [model = viewsController->CurrentView()->model] {
-            model->active(false);
-        });
+        Engine::CallLater(
+            this, TimeToVanish, [model = viewsController->CurrentView()->model] { model->active(false); });
     };
-    player->isEscaped.Bind(vanish).AddTo(tails);
+    player->isEscaped->Bind(vanish).AddTo(tails);
 
     auto* const mask = player->playerEffects->GetEffect<Common::Game::Effects::AncientMaskEffect>();
     mask->active()->Bind([this, mask](bool worn) { OnMorph(worn, mask->charaId.value()); }).AddTo(tails);

@@ -8,7 +8,8 @@
 namespace GameCore {
 
 std::shared_ptr<ICell<Data::PlayerState>> ShownState(const Data::PlayerObject& player) {
-    const auto adrenaline = player.playerEffects->GetEffect<Common::Game::Effects::AdrenalineEffect>()->active();
+    const auto adrenaline =
+        player.playerEffects->GetEffect<Common::Game::Effects::AdrenalineEffect>()->active();
     return Merge(player.state, adrenaline, [](Data::PlayerState state, bool rushes) {
         return rushes ? Data::PlayerState::Adrenaline : state;
     });

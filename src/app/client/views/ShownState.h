@@ -6,7 +6,8 @@
 
 namespace GameCore {
 
-/// Returns the state in which a model shows its player: `Adrenaline` while that effect runs, else the real one.
+/// Returns the state in which a model shows its player: `Adrenaline` while that effect runs, else the real
+/// one.
 std::shared_ptr<ICell<Data::PlayerState>> ShownState(const Data::PlayerObject& player);
 
 } // namespace GameCore

@@ -14,6 +14,7 @@
 #include "simulation/players/PlayerObject.h"
 #include "simulation/players/Step.h"
 #include "simulation/properties/PlayerProperties.h"
+#include "tools/Extensions.h"
 
 #include <cmath>
 #include <utility>
@@ -58,13 +59,14 @@ std::string_view StepController::SurfaceBelow() const {
     return patch ? SurfaceOf(patch->material.color) : DefaultSurface;
 }
 
-void StepController::PlaySound() {
+void StepController::PlaySound() const {
     const std::string name =
         Engine::Format(AudioList::Steps, _player.data().isWoman() ? "mary" : "jack", SurfaceBelow());
     Engine::AudioSource* const source = AudioManager::PlayIn3D(name, object()).source();
     if (!source) return;
-    source->volume *= random.Range(0.7f, 1);
-    source->pitch = random.Range(0.8f, 1);
+    const auto random = [] { return static_cast<float>(Tools::Extensions::SharedRandom().NextDouble()); };
+    source->volume *= 0.7f + 0.3f * random();
+    source->pitch = 0.8f + 0.2f * random();
 }
 
 void StepController::LeaveMark(bool rightFoot) const {

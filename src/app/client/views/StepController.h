@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Color.h"
-#include "engine/core/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "simulation/fwd.h"
 
@@ -27,12 +26,11 @@ private:
     bool needsFrames() const override { return false; }
 
     std::string_view SurfaceBelow() const;
-    void PlaySound();
+    void PlaySound() const;
     void LeaveMark(bool rightFoot) const;
 
     Engine::Handle<AnimationController> _animator;
     Data::PlayerObject& _player;
-    Engine::Random random;
 };
 
 } // namespace GameCore

@@ -14,10 +14,9 @@
 
 namespace GameCore {
 
-const Engine::FieldTable StepPoolObject::fields =
-    Engine::Describe<StepPoolObject>("StepPoolObject")
-        .Field("step_green", &StepPoolObject::step_green)
-        .Field("step_red", &StepPoolObject::step_red);
+const Engine::FieldTable StepPoolObject::fields = Engine::Describe<StepPoolObject>("StepPoolObject")
+                                                      .Field("step_green", &StepPoolObject::step_green)
+                                                      .Field("step_red", &StepPoolObject::step_red);
 
 void StepPoolObject::Show(std::shared_ptr<Data::Step> shown) {
     step = std::move(shown);

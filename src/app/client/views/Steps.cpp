@@ -27,7 +27,8 @@ void Steps::Clear() {
 StepPoolObject& Steps::FromPool() {
     const auto unused = std::ranges::find_if(pool, [](const auto& mark) { return !mark->inUse(); });
     if (unused != pool.end()) return **unused;
-    return *pool.emplace_back(UI::PrefabObject::InstantiatePrefab("Footprint", object())->Get<StepPoolObject>());
+    return *pool.emplace_back(
+        UI::PrefabObject::InstantiatePrefab("Footprint", object())->Get<StepPoolObject>());
 }
 
 } // namespace GameCore

@@ -85,7 +85,8 @@ const ViewsController::View& ViewsController::GetView(Data::CharacterViewTypes v
 void ViewsController::InitView(const View& view) {
     Data::PlayerObject& player = *_controller->playerObject();
     if (!player.IsManiac()) LetThroughExits(*view.capsule);
-    if (player.isLocal || player.isRemote()) view.capsule->slopeLimit = MoveController::LOCAL_PLAYER_SLOPE_LIMIT;
+    if (player.isLocal || player.isRemote())
+        view.capsule->slopeLimit = MoveController::LOCAL_PLAYER_SLOPE_LIMIT;
     view.animationController->Init(player);
     _controller->transparentObject->AddRenderers(view.model);
 }
