@@ -33,7 +33,7 @@ public:
 
 private:
     void onCreate() override;
-    void OnClick();
+    void Explain();
     void Show(int value, int gain);
 
     Engine::Handle<Engine::TextLabel> labelParametrName;

@@ -16,6 +16,7 @@ public:
 
 private:
     void onStart() override;
+    void Show(const std::string& headerTerm, int number, const std::string& description);
 
     Engine::Handle<Engine::TextLabel> labelDescription;
     Engine::Handle<Engine::TextLabel> header;

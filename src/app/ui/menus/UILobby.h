@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 
-#include <memory>
 #include <vector>
 
 namespace Engine {
@@ -47,7 +46,7 @@ private:
     void onDisable() override { _tails.Dispose(); }
 
     void Join(const LobbyTicket& ticket);
-    void InitCharacter(const Data::PlayerData* player, int slot);
+    void InitCharacter(const Data::PlayerData* player, int slotId);
     void UpdateCounter(int totalPlayers);
 
     Engine::Handle<Engine::TextLabel> labelCounter;

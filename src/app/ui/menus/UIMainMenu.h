@@ -4,8 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 
-#include <functional>
-
 namespace Engine {
 class Button;
 class TextLabel;

@@ -1,0 +1,195 @@
+#include "app/ui/menus/UIMainMenu.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/ActionManager.h"
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/flow/UILogList.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/menus/CooldownLabel.h"
+#include "app/ui/menus/UIHelp.h"
+#include "app/ui/menus/UIMainMenu_DailyGift.h"
+#include "app/ui/menus/UIReferenceResources.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "engine/core/Preferences.h"
+#include "engine/scene/templates/Describe.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "reactive/operators/Map.h"
+#include "services/analytics/GameMetrics.h"
+
+#include <algorithm>
+
+namespace GameCore::UI {
+
+namespace {
+
+constexpr int TapsForLog = 6;
+constexpr float ReleaseVersionAlpha = 0.6f;
+constexpr auto DailyGiftGroup = Data::CommonProp{33};
+constexpr int GroupWithDailyGift = 2;
+
+std::string VersionText(int build) {
+    return Engine::Format(
+        "v {0}.{1}.{2}.{3}", build / 1'000'000, build / 10'000 % 100, build / 100 % 100, build % 100);
+}
+
+/// Returns true only for the first call with this key on the device.
+bool IsFirstTime(std::string_view preference) {
+    Engine::Preferences& preferences = Engine::Preferences::Current();
+    if (preferences.GetInt(preference) == 1) return false;
+    preferences.SetInt(preference, 1);
+    return true;
+}
+
+template <class Dialog>
+void OpenDialog() {
+    PopupManager::Instance()->InitializeDialog<Dialog>(PriorityOfPopupDialog::Normal);
+}
+
+bool HasCharacterWithNews(Data::Profile& profile, Data::Role role) {
+    return profile.Characters().GetFirstMatch([role](const Data::ProfileModel::Character& character) {
+        return character.HasNotification().value() && character.Role() == role;
+    });
+}
+
+int CountQuestsOfChapter(const Data::ProfileModel::StoryQuests& quests) {
+    return static_cast<int>(std::ranges::count_if(quests.GetAll(), [&](const auto* quest) {
+        return quest->Config() && quest->Config()->chapter == quests.CurrentChapter().value();
+    }));
+}
+
+/// A player who hasn't played yet isn't sent to the quests.
+auto HasQuestsToCollect(const ICell<int>& completed, const Data::Profile& profile) {
+    return Merge(
+        completed, profile.FirstMatch(), [](int count, bool isFirst) { return count > 0 && !isFirst; });
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIMainMenu::fields = Engine::Describe<UIMainMenu>("UIMainMenu")
+    .Field("labelVersion", &UIMainMenu::labelVersion)
+    .Field("exitButton", &UIMainMenu::exitButton)
+    .Field("settingsButton", &UIMainMenu::settingsButton)
+    .Field("helpButton", &UIMainMenu::helpButton)
+    .Field("playManiacButton", &UIMainMenu::playManiacButton)
+    .Field("playSurvivorButton", &UIMainMenu::playSurvivorButton)
+    .Field("questsButton", &UIMainMenu::questsButton)
+    .Field("dailyQuestsButton", &UIMainMenu::dailyQuestsButton)
+    .Field("premiumButton", &UIMainMenu::premiumButton)
+    .Field("superOffer", &UIMainMenu::superOffer)
+    .Field("dailyGiftButton", &UIMainMenu::dailyGiftButton)
+    .Field("secretBtn", &UIMainMenu::secretBtn)
+    .Field("otherBtn", &UIMainMenu::otherBtn)
+    .Field("dailyGift", &UIMainMenu::dailyGift)
+    .Field("maniacBadge", &UIMainMenu::maniacBadge)
+    .Field("survivorBadge", &UIMainMenu::survivorBadge)
+    .Field("storyBadge", &UIMainMenu::storyBadge)
+    .Field("dailyBadge", &UIMainMenu::dailyBadge)
+    .Field("storyProgress", &UIMainMenu::storyProgress)
+    .Field("dailyProgress", &UIMainMenu::dailyProgress)
+    .Field("dailyMultiplier", &UIMainMenu::dailyMultiplier)
+    .Field("superOfferTimer", &UIMainMenu::superOfferTimer);
+// clang-format on
+
+Engine::Handle<UIMainMenu> UIMainMenu::instance() { return StateMachine::panelPool()->Get<UIMainMenu>(); }
+
+void UIMainMenu::Init() {
+    UIReferenceResources::Instance()->Init();
+    countTap = 0;
+    if (IsFirstTime("PlayerLevelOne")) Statistics::GameMetrics::SendPlayerLevel(1);
+    if (IsFirstTime("TutorialMainScreen"))
+        Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::MainScreen);
+}
+
+void UIMainMenu::ShowQuiteDialog() {
+    if (object()->active()) PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialogOfQuit);
+}
+
+void UIMainMenu::onCreate() {
+    ShowVersion();
+    WireButtons();
+    WireSecretButton();
+    Data::Profile::Inst()
+        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
+            profileBindings.Dispose();
+            if (profile) Follow(*profile);
+        })
+        .AddTo(_connections);
+}
+
+void UIMainMenu::onFrame() {
+    const auto profile = Data::Profile::Inst().value();
+    if (!profile) return;
+    survivorBadge->active(HasCharacterWithNews(*profile, Data::Role::Survivor));
+    maniacBadge->active(HasCharacterWithNews(*profile, Data::Role::Maniac));
+}
+
+void UIMainMenu::ShowVersion() {
+    const bool isRelease = ActionManager::isReleaseVersion();
+    labelVersion->text(
+        VersionText(Net::Rest::RestClient::Inst().settings().build) + (isRelease ? "" : " (TEST)"));
+    labelVersion->alpha(isRelease ? ReleaseVersionAlpha : 1);
+}
+
+void UIMainMenu::WireButtons() {
+    OnMenuClick(exitButton, [this] { ShowQuiteDialog(); });
+    OnMenuClick(helpButton, OpenDialog<UIHelp>);
+    OnMenuClick(dailyQuestsButton, [] { StateMachine::State(GameState::DailyQuests); });
+    OnMenuClick(questsButton, [] { StateMachine::State(GameState::StoryQuests); });
+}
+
+void UIMainMenu::WireSecretButton() {
+    secretBtn->onClick.Add([this] {
+        if (++countTap < TapsForLog) return;
+        countTap = 0;
+        AudioManager::Play(AudioList::MenuClick);
+        UILogList::instance()->Init(UILogList::Tag::All);
+    });
+    for (const Button& interrupting :
+         {exitButton,
+          settingsButton,
+          helpButton,
+          playManiacButton,
+          playSurvivorButton,
+          dailyQuestsButton,
+          otherBtn}) {
+        interrupting->onClick.Add([this] { countTap = 0; });
+    }
+}
+
+void UIMainMenu::Follow(Data::Profile& profile) {
+    BindOffers(profile);
+    BindStoryQuests(profile);
+    BindDailyQuests(profile);
+}
+
+void UIMainMenu::BindOffers(Data::Profile& profile) {
+    SetActive(premiumButton->object(), Map(profile.NewPremiumActive(), std::logical_not()))
+        .AddTo(profileBindings);
+    SetActive(superOffer->object(), Map(profile.NoAds(), std::logical_not())).AddTo(profileBindings);
+    ShowCooldown(superOfferTimer, profile.SuperOfferTimeRemaining()).AddTo(profileBindings);
+    SetActiveSafe(dailyGift, Data::Config::Inst().GetCommonProp(DailyGiftGroup) == GroupWithDailyGift);
+    dailyGift->Init(Data::Role::Survivor);
+}
+
+void UIMainMenu::BindStoryQuests(Data::Profile& profile) {
+    const auto& quests = profile.StoryQuests();
+    const auto total = [&quests](int) { return CountQuestsOfChapter(quests); };
+    SetActive(storyBadge, HasQuestsToCollect(quests.CompletedQuests(), profile)).AddTo(profileBindings);
+    SetContent(storyProgress, "{0}/{1}", quests.RewardedQuests(), std::identity(), total)
+        .AddTo(profileBindings);
+}
+
+void UIMainMenu::BindDailyQuests(Data::Profile& profile) {
+    auto& quests = profile.DailyQuests();
+    const auto factor = [](int multiplier) { return multiplier < 2 ? "" : "x" + std::to_string(multiplier); };
+    SetActive(dailyBadge, HasQuestsToCollect(quests.CompletedQuests(), profile)).AddTo(profileBindings);
+    SetContent(dailyProgress, "{0}/9", quests.RewardedQuests()).AddTo(profileBindings);
+    SetContent(dailyMultiplier, "{0}", quests.TodaysMultiplier(), factor).AddTo(profileBindings);
+}
+
+} // namespace GameCore::UI

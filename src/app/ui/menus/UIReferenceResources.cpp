@@ -1,0 +1,111 @@
+#include "app/ui/menus/UIReferenceResources.h"
+
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/TweenValue.h"
+#include "app/ui/kit/VarnickTweensAnimator.h"
+#include "app/ui/menus/effects/EffectManager.h"
+#include "backend/profile/Profile.h"
+#include "engine/scene/templates/Describe.h"
+#include "reactive/bindings/ReactiveUI.h"
+
+namespace GameCore::UI {
+
+namespace {
+
+/// Sets the flag, and returns a callback that clears it and then runs `onEnded`.
+std::function<void()> HoldUntilEnded(bool& flag, std::function<void()> onEnded) {
+    flag = true;
+    return [&flag, onEnded = std::move(onEnded)] {
+        flag = false;
+        if (onEnded) onEnded();
+    };
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIReferenceResources::fields = Engine::Describe<UIReferenceResources>("UIReferenceResources")
+    .Field("levelLabel", &UIReferenceResources::levelLabel)
+    .Field("goldLabel", &UIReferenceResources::goldLabel)
+    .Field("silverLable", &UIReferenceResources::silverLable)
+    .Field("levelButton", &UIReferenceResources::levelButton)
+    .Field("goldButton", &UIReferenceResources::goldButton)
+    .Field("silverButton", &UIReferenceResources::silverButton)
+    .Field("LevelIcon", &UIReferenceResources::LevelIcon)
+    .Field("GoldIcon", &UIReferenceResources::GoldIcon)
+    .Field("SilverIcon", &UIReferenceResources::SilverIcon);
+// clang-format on
+
+Engine::Handle<UIReferenceResources> UIReferenceResources::Instance() {
+    return StateMachine::panelPool()->Get<UIReferenceResources>();
+}
+
+void UIReferenceResources::Gold(int v) { EffectOfCurrencyAccrual(gold, v, *goldLabel); }
+void UIReferenceResources::Silver(int v) { EffectOfCurrencyAccrual(silver, v, *silverLable); }
+
+// The bar lives as long as the effect manager, so its own callbacks may use `this`.
+
+void UIReferenceResources::FlyGold(
+    Engine::Vector3 from, int amount, std::optional<float> pause, std::function<void()> onEnded) {
+    const auto count = [this](int share) { Gold(gold + share); };
+    Effects::EffectManager::Instance()->PlayEffect(
+        Effects::EffectType::GoldRewardEffect,
+        {from, GoldIcon->transform().position(), amount, pause, count},
+        HoldUntilEnded(SingleAccrualOfGold, std::move(onEnded)));
+}
+
+void UIReferenceResources::FlySilver(
+    Engine::Vector3 from, int amount, std::optional<float> pause, std::function<void()> onEnded) {
+    const auto count = [this](int share) { Silver(silver + share); };
+    Effects::EffectManager::Instance()->PlayEffect(
+        Effects::EffectType::SilverRewardEffect,
+        {from, SilverIcon->transform().position(), amount, pause, count},
+        HoldUntilEnded(SingleAccrualOfSilver, std::move(onEnded)));
+}
+
+void UIReferenceResources::FlyExperience(
+    Engine::Vector3 from, int amount, std::optional<float> pause, std::function<void()> onEnded) {
+    Effects::EffectManager::Instance()->PlayEffect(
+        Effects::EffectType::ExperienceRewardEffect,
+        {from, LevelIcon->transform().position(), amount, pause},
+        std::move(onEnded));
+}
+
+void UIReferenceResources::onCreate() {
+    Data::Profile::Inst()
+        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
+            profileBindings.Dispose();
+            if (profile) Follow(*profile);
+        })
+        .AddTo(connections);
+}
+
+void UIReferenceResources::Follow(Data::Profile& profile) {
+    const auto followGold = [this](int v) {
+        if (!SingleAccrualOfGold) Gold(v);
+    };
+    const auto followSilver = [this](int v) {
+        if (!SingleAccrualOfSilver) Silver(v);
+    };
+    SetContent(levelLabel, profile.Level()).AddTo(profileBindings);
+    profile.Gold().Bind(followGold).AddTo(profileBindings);
+    profile.Silver().Bind(followSilver).AddTo(profileBindings);
+    _inited = true;
+}
+
+void UIReferenceResources::EffectOfCurrencyAccrual(int& shown, int amount, Engine::TextLabel& label) const {
+    if (amount == shown) return;
+    if (_inited) {
+        const auto counter = label.object()->Get<TweenValue>();
+        counter->from = shown;
+        counter->to = amount;
+        Varnick::Tools::VarnickTweensAnimator::PlayFormStart(counter);
+    } else {
+        label.text(std::to_string(amount));
+    }
+    shown = amount;
+}
+
+} // namespace GameCore::UI
