@@ -15,18 +15,18 @@ public:
     void Close();
 
 protected:
-    PopupType Type() const { return type; }
+    PopupType Type() const { return dialogType; }
     /// Null if the dialog was opened without an argument of that type.
     template <class T>
     const T* DTO() const {
-        return std::any_cast<T>(&dto);
+        return std::any_cast<T>(&dialogArgument);
     }
 
 private:
     friend class UniquePopupDialog;
 
-    PopupType type = PopupType::Unique;
-    std::any dto;
+    PopupType dialogType = PopupType::Unique;
+    std::any dialogArgument;
 };
 
 } // namespace GameCore::UI

@@ -7,8 +7,8 @@ namespace GameCore::UI {
 UniquePopupDialog::UniquePopupDialog(const DialogFrame& frame, std::any dto) : PopupDialog(frame) {
     OnClickExit(ButtonType::ButtonExit);
     if (const auto content = PopupDialogGO->Get<PopupDialogInfo>()) {
-        content->type = Type();
-        content->dto = std::move(dto);
+        content->dialogType = Type();
+        content->dialogArgument = std::move(dto);
     }
 }
 
