@@ -13,7 +13,7 @@ namespace Engine {
 namespace {
 
 /// The root elements of the XML resources that aren't templates.
-const std::set<std::string> OtherFormats{"Animations", "Layers", "Sounds", "Theme"};
+const std::set<std::string> OtherFormats{"Animations", "Layers", "Pictures", "Sounds", "Theme"};
 
 std::vector<std::string> XmlResources() {
     std::vector<std::string> paths;

@@ -1,6 +1,7 @@
 #include "app/client/flow/ActionManager.h"
 
 #include "app/client/flow/StoredSwitch.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "engine/net/Device.h"
@@ -19,13 +20,15 @@ const Engine::FieldTable ActionManager::fields = Engine::Describe<ActionManager>
 
 std::string ActionManager::Language() {
     const auto& preferences = Engine::Preferences::Current();
-    if (!preferences.Has(LanguageKey)) Language(Engine::Device::Current().systemLanguage());
+    if (!preferences.Has(LanguageKey)) {
+Language(std::string(UI::LocalizationManager::GetLanguageData(Engine::Device::Current().systemLanguage()).Code));
+}
     return preferences.GetText(LanguageKey).value_or("English");
 }
 
 void ActionManager::Language(const std::string& v) {
     Engine::Preferences::Current().SetText(LanguageKey, v);
-    Engine::Localisation::language(v);
+    Engine::Localisation::language(UI::LocalizationManager::GetLanguageDataByCode(v).Name);
 }
 
 bool ActionManager::PersonalAds() { return PersonalAdsSwitch.value(); }

@@ -3,9 +3,12 @@
 #include "app/client/flow/ActionQueueController.h"
 #include "engine/core/Log.h"
 #include "engine/core/TypeName.h"
+#include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 
 namespace GameCore {
+
+const Engine::FieldTable PanelPool::fields = Engine::Describe<PanelPool>("PanelPool");
 
 void PanelPool::Register(const Engine::Handle<Engine::SceneObject>& object) {
     for (const auto& handle : object->GetAll<Engine::Component>()) {

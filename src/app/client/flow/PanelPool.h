@@ -15,6 +15,8 @@ namespace GameCore {
 /// It holds one component of each class. One that has been destroyed counts as missing.
 class PanelPool final : public Engine::Component {
 public:
+    static const Engine::FieldTable fields;
+
     /// Registers the object's panel and popup window, if it has any. They replace earlier ones of their
     /// class.
     void Register(const Engine::Handle<Engine::SceneObject>& object);

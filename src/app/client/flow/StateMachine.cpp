@@ -1,0 +1,68 @@
+#include "app/client/flow/StateMachine.h"
+
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/PanelPool.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/TilePopupManager.h"
+#include "backend/common/Log.h"
+#include "engine/core/Log.h"
+#include "engine/scene/templates/Describe.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+namespace GameCore {
+namespace {
+
+bool IsOneOf(GameState state, std::initializer_list<GameState> states) {
+    return std::ranges::find(states, state) != states.end();
+}
+
+} // namespace
+
+const Engine::FieldTable StateMachine::fields =
+    Engine::Describe<StateMachine>("StateMachine").Field("mainBackground", &StateMachine::mainBackground);
+
+GameState StateMachine::State() { return Instance() ? Instance()->state : GameState::Error; }
+
+void StateMachine::State(GameState v) {
+    if (!Instance()) return Engine::LogInfo("[StateMachine] Error: StateMachine is not initializet yet (State.set)");
+    Instance()->SwitchTo(v);
+}
+
+bool StateMachine::GameIsLoaded() { return Instance() && Instance()->isLoaded; }
+
+Engine::Handle<PanelPool> StateMachine::panelPool() {
+    return Instance() ? Instance()->object()->Get<PanelPool>() : nullptr;
+}
+
+void StateMachine::BackButtonAction() {
+    if (!GameIsLoaded()) return;
+    if (panelPool()->BackActionCheckPopup()) return Log::Write("[StateMachine] BackButtonAction = close popup");
+
+    Log::Write("[StateMachine] BackButtonAction = Current state = {0}", State());
+    if (const auto screen = panelPool()->ScreenOf(State())) return screen->BackButtonAction();
+    State(GameState::MainMenu);
+}
+
+void StateMachine::SwitchTo(GameState next) {
+    using enum GameState;
+    UI::TilePopupManager::Instance()->IsActive(IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
+    if (next == state) return;
+
+    UI::PopupManager::Instance()->CloseNonPriorityPopupDialogs();
+    if (!IsOneOf(next, {Settings, Error, Ads})) ShowScreen(next);
+    mainBackground->active(IsOneOf(next, {MainMenu, DailyQuests, StoryQuests}));
+    state = next;
+}
+
+void StateMachine::ShowScreen(GameState next) {
+    panelPool()->Activate(next);
+    if (next == GameState::Game) {
+        return AudioManager::PlayBackground(AudioList::GetBackgroundMusic(static_cast<Data::Maps::Map>(currentMap)));
+    }
+    AudioManager::PlayBackground(AudioList::BackgroundMain);
+}
+
+} // namespace GameCore

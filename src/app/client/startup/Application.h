@@ -1,0 +1,30 @@
+#pragma once
+
+#include "backend/rest/RestSettings.h"
+#include "engine/core/Preferences.h"
+#include "engine/scene/Stage.h"
+
+#include <memory>
+
+namespace GameCore {
+
+/// One run of the game, from the first scene on. Its owner steps the stage, and provides the platform for as
+/// long as it lives: the persistent folder, an `Engine::Http`, an `Engine::Device` and the SDKs.
+class Application {
+public:
+    explicit Application(const Net::Rest::RestSettings& settings);
+    /// Quits the stage, if it hasn't quit yet.
+    ~Application();
+
+    Engine::Stage& stage() { return ownStage; }
+
+private:
+    struct Ports;
+
+    // Components use the first two until they are destroyed.
+    Engine::Preferences preferences;
+    const std::unique_ptr<Ports> ports;
+    Engine::Stage ownStage;
+};
+
+} // namespace GameCore

@@ -1,0 +1,48 @@
+#include "app/client/startup/ProfileReactions.h"
+
+#include "app/client/flow/ActionQueueController.h"
+#include "app/client/startup/SignIn.h"
+#include "backend/controllers/QuestsController.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "reactive/operators/BindHistoric.h"
+
+namespace GameCore {
+namespace {
+
+void CollectPremiumReward(bool isAvailable) {
+    if (isAvailable) Net::Rest::RestClient::Inst().CallCollectPremiumReward();
+}
+
+} // namespace
+
+void ProfileReactions::onCreate() {
+    Data::Profile::Inst().Bind([this](const std::shared_ptr<Data::Profile>& profile) {
+        profileConnections.Dispose();
+        if (profile) Watch(*profile);
+    }).AddTo(connections);
+}
+
+void ProfileReactions::Watch(Data::Profile& profile) {
+    OnRise(profile.Level(), [](int before, int now) {
+        for (int level = before + 1; level <= now; ++level) GameMetrics::SendPlayerLevel(level);
+    });
+    for (const auto& [id, record] : Data::Config::Inst().Characters) WatchCharacter(profile.Characters().Get(id));
+
+    profile.PremiumRewardAvailable().Bind(CollectPremiumReward).AddTo(profileConnections);
+    Data::Quests::QuestsController::PrepareStoryQuests();
+    Data::Quests::QuestsController::PrepareDailyQuests();
+}
+
+void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {
+    //CHAR
+}
+
+void ProfileReactions::OnRise(const ICell<int>& cell, std::function<void(int, int)> reaction) {
+    BindHistoric(cell, [reaction](int before, int now) {
+        if (before < now && !SignIn::Instance()->IgnoreUpdates()) reaction(before, now);
+    }).AddTo(profileConnections);
+}
+
+} // namespace GameCore

@@ -1,0 +1,92 @@
+#include "app/client/startup/StartUp.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/ActionManager.h"
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/startup/ProfileReactions.h"
+#include "app/client/startup/SignIn.h"
+#include "app/client/startup/UILoader.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/PrefabsLoader.h"
+#include "backend/common/Log.h"
+#include "backend/controllers/UpgradesController.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "config/GameDataStorage.h"
+#include "engine/core/Preferences.h"
+#include "engine/core/Resources.h"
+#include "engine/scene/RoutineRunner.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/UIRoot.h"
+
+#include <functional>
+
+namespace GameCore {
+namespace {
+
+/// The game doesn't need the kit, so it goes on without one that can't reach its backend.
+constexpr double KitTimeLimitSeconds = 10;
+
+bool IsReadyForMenu() {
+    return Data::Profile::Inst().value() && Data::Config::Inst().loaded() && AudioManager::isLoaded();
+}
+
+} // namespace
+
+const Engine::FieldTable StartUp::fields = Engine::Describe<StartUp>("StartUp");
+
+void StartUp::onStart() {
+    Engine::Preferences::Current().SetInt("VersionCode", Net::Rest::RestClient::Inst().settings().version);
+    Data::GameDataStorage::Init(Engine::Resources::LoadText("config/ai").value());
+    Engine::Start(this, Load());
+}
+
+void StartUp::onResume() {
+    if (StateMachine::GameIsLoaded()) Net::Rest::RestClient::Inst().CallUserInfo();
+}
+
+Engine::Routine StartUp::Load() {
+    co_yield Engine::Start(this, LoadTemplates());
+
+    SignIn::Instance()->Auth();
+    UILoader::SetStage(UILoader::Stages::WaitingProfile);
+    while (!IsReadyForMenu()) co_yield Engine::EndOfFrame{};
+    Log::IsWriteToScreen(false);
+
+    co_yield Engine::Start(this, InitializeQuendryKit());
+    OpenMainMenu();
+}
+
+Engine::Routine StartUp::LoadTemplates() {
+    using enum UILoader::Stages;
+    UILoader::SetStage(LoadingPopupsPrefabs);
+    co_yield Engine::NextFrame{};
+    auto dialogs = UI::PopupManager::Instance()->LoadPrefabsAsync(std::bind_front(UILoader::SetStage, LoadingPopupsPrefabs));
+    co_yield Engine::Start(this, std::move(dialogs));
+
+    UILoader::SetStage(LoadingPrefabs);
+    co_yield Engine::NextFrame{};
+    auto screens = UI::PrefabsLoader::Instance()->LoadMenuPrefabs(std::bind_front(UILoader::SetStage, LoadingPrefabs));
+    co_yield Engine::Start(this, std::move(screens));
+
+    StateMachine::panelPool()->RegisterAll(Engine::UIRoot::Current()->camera());
+    Engine::Stage::Current().clock().SkipGap();
+}
+
+Engine::Routine StartUp::InitializeQuendryKit() {
+    //KIT
+}
+
+void StartUp::OpenMainMenu() {
+    StateMachine::State(GameState::MainMenu);
+    StateMachine::Instance()->isLoaded = true;
+    //SUBS
+    ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();
+    object()->Add<Data::UpgradesController>()->Init();
+    object()->Add<ProfileReactions>();
+}
+
+} // namespace GameCore
