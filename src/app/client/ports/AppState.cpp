@@ -3,7 +3,7 @@
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/match/LevelController.h"
-#include "simulation/objects/PlayerObject.h"
+#include "simulation/players/PlayerObject.h"
 
 namespace GameCore {
 

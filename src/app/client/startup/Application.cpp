@@ -1,5 +1,8 @@
 #include "app/client/startup/Application.h"
 
+#include "app/client/ports/GameShell.h"
+#include "services/Services.h"
+#include "services/ServicesSettings.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/ports/AppState.h"
 #include "app/client/ports/ConnectionDialogs.h"
@@ -17,19 +20,21 @@ namespace GameCore {
 struct Application::Ports {
     AppState appState;
     ConnectionDialogs connectionDialogs;
+    GameShell gameShell;
     QuestPopups questPopups;
     ShopScreen shopScreen;
     Sounds sounds;
 };
 
-Application::Application(const Net::Rest::RestSettings& settings)
+Application::Application(const Net::Rest::RestSettings& backend, const ServicesSettings& services)
     : preferences(Engine::Files::persistentFolder() / "preferences.json"), ports(std::make_unique<Ports>()) {
-    Log::is_write = !settings.isRelease();
+    Log::is_write = !backend.isRelease();
     ActionManager::Language(ActionManager::Language()); // applies the stored one
 
-    const auto backend = ownStage.root()->Create("RestClient");
-    backend->Add<TimerInstance>();
-    backend->Add<Net::Rest::RestClientCarrier>(settings);
+    const auto client = ownStage.root()->Create("RestClient");
+    client->Add<TimerInstance>();
+    client->Add<Net::Rest::RestClientCarrier>(backend);
+    Services::Create(services);
     Engine::Scenes::Load("Preloader");
 }
 

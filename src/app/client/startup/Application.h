@@ -8,11 +8,13 @@
 
 namespace GameCore {
 
+struct ServicesSettings;
+
 /// One run of the game, from the first scene on. Its owner steps the stage, and provides the platform for as
 /// long as it lives: the persistent folder, an `Engine::Http`, an `Engine::Device` and the SDKs.
 class Application {
 public:
-    explicit Application(const Net::Rest::RestSettings& settings);
+    Application(const Net::Rest::RestSettings& backend, const ServicesSettings& services);
     /// Quits the stage, if it hasn't quit yet.
     ~Application();
 

@@ -1,6 +1,6 @@
 #include "app/client/startup/ProfileReactions.h"
 
-#include "app/client/flow/ActionQueueController.h"
+#include "services/analytics/GameMetrics.h"
 #include "app/client/startup/SignIn.h"
 #include "backend/controllers/QuestsController.h"
 #include "backend/profile/Profile.h"
@@ -10,6 +10,8 @@
 
 namespace GameCore {
 namespace {
+
+namespace GameMetrics = Statistics::GameMetrics;
 
 void CollectPremiumReward(bool isAvailable) {
     if (isAvailable) Net::Rest::RestClient::Inst().CallCollectPremiumReward();
@@ -36,7 +38,10 @@ void ProfileReactions::Watch(Data::Profile& profile) {
 }
 
 void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {
-    //CHAR
+    const int id = character.Id();
+    OnRise(character.Level(), [id](int, int now) { GameMetrics::SendCharacterLevel(id, now); });
+    OnRise(character.SkillLevel(), [id](int, int now) { GameMetrics::SendCharacterSkill(id, now); });
+    OnRise(character.League(), [id](int, int now) { GameMetrics::SendCharacterRank(id, now); });
 }
 
 void ProfileReactions::OnRise(const ICell<int>& cell, std::function<void(int, int)> reaction) {

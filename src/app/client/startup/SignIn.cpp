@@ -1,5 +1,6 @@
 #include "app/client/startup/SignIn.h"
 
+#include "services/sdk/IPlatformSignIn.h"
 #include "backend/common/Log.h"
 #include "backend/rest/RestClient.h"
 #include "engine/scene/templates/Describe.h"
@@ -44,7 +45,19 @@ void SignIn::AuthWithoutToken() {
 }
 
 void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
-    //AUTH
+    const std::string_view manner = silent ? "Silent " : "";
+    const auto onAnswer = [this, manner, onSuccess, onFail](const Sdk::SignInResult& result) {
+        if (result.status != Sdk::SignInStatus::Success) {
+            Log::WriteError("[StateMachine] {0}Google authentication failed", manner);
+            return onFail();
+        }
+        connectedSN.value(true);
+        RestClient::Inst().credentials().googleId(result.playerId);
+        // The player's id isn't logged: it is all that a login needs.
+        Log::Write("[StateMachine] {0}Google authentication success: {1}", manner, result.playerName);
+        onSuccess();
+    };
+    Sdk::IPlatformSignIn::Current().Authenticate({connections, onAnswer});
 }
 
 void SignIn::Login(Step onSuccess, Step onFail) {

@@ -1,5 +1,7 @@
 #include "app/client/startup/StartUp.h"
 
+#include "services/Services.h"
+#include "services/analytics/Statistic.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
@@ -27,9 +29,6 @@
 namespace GameCore {
 namespace {
 
-/// The game doesn't need the kit, so it goes on without one that can't reach its backend.
-constexpr double KitTimeLimitSeconds = 10;
-
 bool IsReadyForMenu() {
     return Data::Profile::Inst().value() && Data::Config::Inst().loaded() && AudioManager::isLoaded();
 }
@@ -56,7 +55,7 @@ Engine::Routine StartUp::Load() {
     while (!IsReadyForMenu()) co_yield Engine::EndOfFrame{};
     Log::IsWriteToScreen(false);
 
-    co_yield Engine::Start(this, InitializeQuendryKit());
+    co_yield Services::StartKit();
     OpenMainMenu();
 }
 
@@ -76,14 +75,10 @@ Engine::Routine StartUp::LoadTemplates() {
     Engine::Stage::Current().clock().SkipGap();
 }
 
-Engine::Routine StartUp::InitializeQuendryKit() {
-    //KIT
-}
-
 void StartUp::OpenMainMenu() {
     StateMachine::State(GameState::MainMenu);
     StateMachine::Instance()->isLoaded = true;
-    //SUBS
+    Statistics::Statistic::SetSubscriptions();
     ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();
     object()->Add<Data::UpgradesController>()->Init();
     object()->Add<ProfileReactions>();

@@ -16,7 +16,6 @@ private:
 
     Engine::Routine Load();
     Engine::Routine LoadTemplates();
-    Engine::Routine InitializeQuendryKit();
     void OpenMainMenu();
 };
 

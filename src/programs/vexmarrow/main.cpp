@@ -1,0 +1,80 @@
+#include "app/client/startup/Application.h"
+#include "engine/core/Files.h"
+#include "engine/core/Resources.h"
+#include "engine/net/CurlHttp.h"
+#include "engine/net/DesktopDevice.h"
+#include "engine/platform/SoundOutput.h"
+#include "engine/platform/Window.h"
+#include "programs/vexmarrow/FolderLock.h"
+#include "programs/vexmarrow/Options.h"
+#include "programs/vexmarrow/StandinScreens.h"
+#include "services/ServicesSettings.h"
+#include "standin/backend/LocalBackend.h"
+#include "standin/sdk/Sdks.h"
+
+#include <exception>
+#include <iostream>
+
+namespace Vexmarrow {
+namespace {
+
+using GameCore::Net::Rest::Environment;
+using GameCore::Net::Rest::RestSettings;
+
+constexpr const char* Version = "1.0.0";
+constexpr int Build = 1'000'001;
+
+RestSettings BackendSettings(const Options& options, const std::string& url) {
+    RestSettings settings;
+    settings.environment = options.dev ? Environment::Local : Environment::Production;
+    settings.appVersion = Version;
+    settings.build = Build;
+    settings.url(url);
+    return settings;
+}
+
+void RunInWindow(Engine::Stage& stage) {
+    Engine::Window window(stage, "Vexmarrow");
+    Engine::SoundOutput sound;
+    const auto feeding = stage.drawing.Add([&sound] { sound.Feed(); });
+    window.Run();
+    stage.drawing.Remove(feeding);
+}
+
+void PlayAgainst(const std::string& url, const Options& options) {
+    Engine::CurlHttp http;
+    Engine::DesktopDevice device;
+    Standin::Sdks sdks;
+    UseStandinScreens(sdks);
+
+    auto services = GameCore::ServicesSettings::Load();
+    services.UseKitServer(url);
+    GameCore::Application application(BackendSettings(options, url), services);
+    RunInWindow(application.stage());
+}
+
+void Play(const Options& options) {
+    const std::filesystem::path data = options.dataFolder();
+    const FolderLock lock(data);
+    Engine::Files::persistentFolder(data);
+    // The program lies in build/<preset>.
+    Engine::Resources::folder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets");
+
+    if (!options.backend.empty()) return PlayAgainst(options.backend, options);
+    const Standin::LocalBackend backend({.database = data / "accounts.sqlite", .createsAdministrators = options.dev});
+    PlayAgainst(backend.url(), options);
+}
+
+} // namespace
+} // namespace Vexmarrow
+
+int main(int count, char** arguments) try {
+    using namespace Vexmarrow;
+    const Options options = Options::Parse({arguments + 1, arguments + count});
+    if (options.help) std::cout << Options::Usage;
+    else if (options.version) std::cout << "Vexmarrow " << Version << '\n';
+    else Play(options);
+} catch (const std::exception& error) {
+    std::cerr << "vexmarrow: " << error.what() << '\n';
+    return 1;
+}

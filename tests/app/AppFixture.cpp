@@ -1,0 +1,109 @@
+#include "app/AppFixture.h"
+
+#include "app/client/flow/ActionManager.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/startup/Application.h"
+#include "app/ui/framework/LocalizationManager.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/DevelopmentConfig.h"
+#include "engine/core/TemporaryFolder.h"
+#include "engine/net/CurlHttp.h"
+#include "engine/net/DesktopDevice.h"
+#include "services/ServicesSettings.h"
+#include "standin/backend/GameService.h"
+#include "standin/backend/LocalBackend.h"
+#include "standin/sdk/Sdks.h"
+
+#include <cstdlib>
+
+namespace GameCore {
+namespace {
+
+class EnglishDevice final : public Engine::DesktopDevice {
+    std::string systemLanguage() const override { return "English"; }
+};
+
+} // namespace
+
+struct AppFixture::Platform {
+    Engine::TemporaryFolder folder;
+    Data::FreshConfig config;
+    Standin::LocalBackend backend{{.config = &Data::DevelopmentConfig::message()}};
+    Engine::CurlHttp curl;
+    InstantHttp http{curl};
+    EnglishDevice device;
+    Standin::Sdks sdks;
+};
+
+AppFixture::AppFixture() : platform(std::make_unique<Platform>()) {}
+
+AppFixture::~AppFixture() {
+    Quit();
+    for (const auto& [level, text] : log.entries()) {
+        // The sign-in logs its ordinary outcomes as errors.
+        if (level == Engine::LogLevel::Error && !expectsErrors && !text.starts_with("[StateMachine]")) {
+            ADD_FAILURE() << "Logged: " << text;
+        }
+    }
+}
+
+void AppFixture::Start(const AccountChange& prepare) {
+    const auto reaches = http().reaches;
+    http().reaches = [this, prepare, reaches](const std::string& url) {
+        if (prepare && url.ends_with("/main")) platform->backend.game().WithAccount(1, prepare);
+        return reaches(url);
+    };
+    Launch();
+    WaitForMainMenu();
+    http().reaches = reaches;
+}
+
+void AppFixture::Launch() {
+    Quit();
+    settings.url(platform->backend.url());
+    auto services = ServicesSettings::Load();
+    services.UseKitServer(platform->backend.url());
+    application = std::make_unique<Application>(settings, services);
+}
+
+void AppFixture::WaitForMainMenu(double timeoutSeconds) {
+    ui.WaitUntil(StateMachine::GameIsLoaded, timeoutSeconds);
+    ui.Wait(0.3);
+}
+
+void AppFixture::Quit() { application.reset(); }
+
+void AppFixture::ChangeAccount(const AccountChange& change) {
+    Data::Profile& profile = Data::Profile::Current();
+    platform->backend.game().WithAccount(profile.UserId().value(), change);
+
+    bool isSynced = false;
+    ConnectionCollector connections;
+    profile.OnSyncStream().Listen([&] { isSynced = true; }).AddTo(connections);
+    Net::Rest::RestClient::Inst().CallUserInfo();
+    ui.WaitUntil([&] { return isSynced; });
+}
+
+void AppFixture::ExpectGoodLayout(const std::string& name) {
+    const std::string language = ActionManager::Language();
+    const Engine::Vector2 screen = application->stage().input().screenSize;
+    for (const UI::LanguageData& locale : UI::LocalizationManager::Locales()) {
+        ActionManager::Language(std::string(locale.Code));
+        for (const Engine::Vector2 pixels : {Engine::Vector2{960, 720}, {1280, 720}, {1680, 720}}) {
+            ui.ResizeScreen(pixels);
+            ui.Frame();
+            const std::string shot = Engine::Format("{0}-{1}-{2}", name, locale.Name, pixels.x);
+            EXPECT_THAT(ui.LayoutFaults(), testing::IsEmpty()) << shot;
+            if (std::getenv("SHOTS")) ui.Screenshot(shot);
+        }
+    }
+    ActionManager::Language(language);
+    ui.ResizeScreen(screen);
+}
+
+Standin::Sdks& AppFixture::sdks() { return platform->sdks; }
+
+InstantHttp& AppFixture::http() { return platform->http; }
+
+} // namespace GameCore

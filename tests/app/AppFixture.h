@@ -1,0 +1,64 @@
+#pragma once
+
+#include "app/InstantHttp.h"
+#include "backend/rest/RestSettings.h"
+#include "engine/core/Log.h"
+#include "engine/core/ManualTime.h"
+#include "engine/widgets/UiDriver.h"
+
+#include <functional>
+#include <gmock/gmock.h>
+#include <memory>
+
+namespace Standin {
+class Player;
+struct Sdks;
+} // namespace Standin
+
+namespace GameCore {
+
+class Application;
+
+/// The whole application, on manual time, against the local backend and the SDKs' stand-ins. It is a release
+/// build in English, on a fresh data folder. Nothing may log an error.
+///
+///     Start([](Standin::Player& player) { player.AddGold(500); });
+///     ui.Tap("MainMenu/Shop");
+class AppFixture : public testing::Test {
+protected:
+    using AccountChange = std::function<void(Standin::Player&)>;
+
+    AppFixture();
+    ~AppFixture() override;
+
+    /// Runs the start-up to the main menu. The first account is changed before the client sees it.
+    void Start(const AccountChange& prepare = {});
+    /// Only creates the application. One that is running is ended first; its data and account stay.
+    void Launch();
+    void WaitForMainMenu(double timeoutSeconds = 5);
+    void Quit();
+
+    /// Changes the signed-in account on the backend, and waits until the client has synchronised.
+    void ChangeAccount(const AccountChange& change);
+    /// Expects no layout faults in either language at 4:3, 16:9 and 21:9. If the environment variable SHOTS is
+    /// set, also writes each to build/shots/<name>-<language>-<width>.png.
+    void ExpectGoodLayout(const std::string& name);
+
+    Standin::Sdks& sdks();
+    InstantHttp& http();
+
+    Engine::LogCapture log;
+    Engine::ManualTime time;
+    Engine::UiDriver ui{time};
+    /// For the next launch. In the environment `Local` the testers' controls are shown.
+    Net::Rest::RestSettings settings;
+    bool expectsErrors = false;
+
+private:
+    struct Platform;
+
+    const std::unique_ptr<Platform> platform;
+    std::unique_ptr<Application> application;
+};
+
+} // namespace GameCore
