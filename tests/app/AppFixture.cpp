@@ -1,5 +1,6 @@
 #include "app/AppFixture.h"
 
+#include "engine/net/FaultyHttp.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/startup/Application.h"
@@ -31,7 +32,7 @@ struct AppFixture::Platform {
     Data::FreshConfig config;
     Standin::LocalBackend backend{{.config = &Data::DevelopmentConfig::message()}};
     Engine::CurlHttp curl;
-    InstantHttp http{curl};
+    Engine::FaultyHttp http{curl};
     EnglishDevice device;
     Standin::Sdks sdks;
 };
@@ -49,14 +50,14 @@ AppFixture::~AppFixture() {
 }
 
 void AppFixture::Start(const AccountChange& prepare) {
-    const auto reaches = http().reaches;
-    http().reaches = [this, prepare, reaches](const std::string& url) {
-        if (prepare && url.ends_with("/main")) platform->backend.game().WithAccount(1, prepare);
-        return reaches(url);
+    const auto script = http().script;
+    http().script = [this, prepare, script](const Engine::HttpRequest& request) {
+        if (prepare && request.url.ends_with("/main")) platform->backend.game().WithAccount(1, prepare);
+        return script ? script(request) : Engine::FaultyHttp::Fault{};
     };
     Launch();
     WaitForMainMenu();
-    http().reaches = reaches;
+    http().script = script;
 }
 
 void AppFixture::Launch() {
@@ -104,6 +105,6 @@ void AppFixture::ExpectGoodLayout(const std::string& name) {
 
 Standin::Sdks& AppFixture::sdks() { return platform->sdks; }
 
-InstantHttp& AppFixture::http() { return platform->http; }
+Engine::FaultyHttp& AppFixture::http() { return platform->http; }
 
 } // namespace GameCore

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/InstantHttp.h"
 #include "backend/rest/RestSettings.h"
 #include "engine/core/Log.h"
 #include "engine/core/ManualTime.h"
@@ -10,6 +9,9 @@
 #include <gmock/gmock.h>
 #include <memory>
 
+namespace Engine {
+class FaultyHttp;
+}
 namespace Standin {
 class Player;
 struct Sdks;
@@ -45,7 +47,8 @@ protected:
     void ExpectGoodLayout(const std::string& name);
 
     Standin::Sdks& sdks();
-    InstantHttp& http();
+    /// Time stands still while a request is under way.
+    Engine::FaultyHttp& http();
 
     Engine::LogCapture log;
     Engine::ManualTime time;

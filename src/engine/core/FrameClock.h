@@ -26,6 +26,9 @@ public:
     float scale() const { return gameScale; }
     void scale(float v);
 
+    /// Excludes the time since the last frame from game time, as after a long load.
+    void SkipGap();
+
 private:
     friend class RoutineRunner;
     friend class Stage;
@@ -33,8 +36,6 @@ private:
     void BeginFrame();
     /// Takes the next fixed step, if it is due.
     bool TakeFixedStep();
-    /// Excludes the time since the last frame from game time.
-    void SkipGap();
 
     std::int64_t startedAt; // all in ticks of the TimeSource
     std::int64_t previous;

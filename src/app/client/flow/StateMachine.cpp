@@ -63,6 +63,8 @@ void StateMachine::ShowScreen(GameState next) {
         return AudioManager::PlayBackground(AudioList::GetBackgroundMusic(static_cast<Data::Maps::Map>(currentMap)));
     }
     AudioManager::PlayBackground(AudioList::BackgroundMain);
+    const auto resourceBar = UI::UIReferenceResources::Instance();
+    if (resourceBar && next != GameState::Lobby) resourceBar->Init();
 }
 
 } // namespace GameCore

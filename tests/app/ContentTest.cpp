@@ -1,0 +1,128 @@
+#include "app/client/audio/AudioManager.h"
+#include "app/client/resources/AttributionDescription.h"
+#include "app/client/resources/CharacterDescription.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "config/DevelopmentConfig.h"
+#include "engine/core/Files.h"
+#include "engine/core/Preferences.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/templates/Element.h"
+#include "engine/scene/templates/FieldValues.h"
+#include "engine/scene/templates/Template.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
+#include "engine/widgets/localisation/Localisation.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <regex>
+#include <set>
+#include <sstream>
+
+// These tests lie here because only this folder's programs link every component.
+namespace GameCore {
+namespace {
+
+/// The root elements of the XML resources that aren't templates.
+const std::set<std::string> OtherFormats{"Animations", "Layers", "Pictures", "Sounds", "Theme"};
+
+std::vector<std::string> TemplatePaths() {
+    std::vector<std::string> paths;
+    const std::filesystem::path& folder = Engine::Resources::folder();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".xml") continue;
+        const std::string path = file.path().lexically_relative(folder).replace_extension();
+        if (!OtherFormats.contains(Engine::Element::Load(path)->name)) paths.push_back(path);
+    }
+    return paths;
+}
+
+/// The pattern's first group in all of the application's source lines that have a text and don't match `except`.
+std::set<std::string> NamesInCode(const std::regex& pattern, const std::regex& except = std::regex("^$")) {
+    std::set<std::string> names;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src/app")) {
+        if (!file.is_regular_file()) continue;
+        std::istringstream source(Engine::Files::Read(file).value());
+        for (std::string line; std::getline(source, line);) {
+            const bool hasText = line.find('"') != std::string::npos && !line.starts_with('#');
+            if (!hasText || line.find("///") != std::string::npos || std::regex_search(line, except)) continue;
+            names.insert(std::sregex_token_iterator(line.begin(), line.end(), pattern, 1), {});
+        }
+    }
+    return names;
+}
+
+class ContentTest : public testing::Test {
+protected:
+    ContentTest() { hidden->active(false); }
+
+    static void ExpectTerm(const std::string& term) {
+        EXPECT_TRUE(Engine::Localisation::Translate(term)) << "There is no term " << term;
+    }
+
+    void ExpectPicture(const Engine::Sprite& sprite, const std::string& subject) {
+        image->sprite(sprite);
+        EXPECT_FALSE(sprite == Engine::Sprite{} || image->isIncomplete()) << "There is no picture for " << subject;
+    }
+
+    Engine::Preferences preferences;
+    Engine::Stage stage;
+    const Engine::Handle<Engine::SceneObject> hidden = stage.root()->Create("hidden");
+    const Engine::Handle<Engine::Image> image = hidden->Add<Engine::Image>();
+};
+
+TEST_F(ContentTest, EveryTemplateCanBeInstantiatedAndItsTermsAndPicturesExist) {
+    for (const std::string& path : TemplatePaths()) {
+        EXPECT_NO_THROW(Engine::Template::Load(path).Instantiate(hidden)) << path;
+    }
+    ASSERT_FALSE(hidden->children().empty());
+    for (const auto& label : hidden->FindAll<Engine::TextLabel>(Engine::Inactive::Include)) {
+        if (!label->term().empty()) ExpectTerm(label->term());
+    }
+    for (const auto& shown : hidden->FindAll<Engine::Image>(Engine::Inactive::Include)) {
+        EXPECT_FALSE(shown->isIncomplete()) << shown->object()->path();
+    }
+}
+
+TEST_F(ContentTest, EveryTermPictureAndSoundThatTheCodeNamesExists) {
+    // Names of classes and keys of preferences look like terms too.
+    const auto terms = NamesInCode(std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"), std::regex(R"(Describe<|Key\b|Switch\b|Preferences)"));
+    EXPECT_TRUE(terms.contains("TimeUnit_days"));
+    for (const std::string& term : terms) ExpectTerm(term);
+
+    for (const std::string& name : NamesInCode(std::regex(R"-(\b(?:[Ii]con|picture|Svg)\("([\w/-]+)"[,)])-"))) {
+        ExpectPicture(Engine::Parsed<Engine::Sprite>(name), name);
+    }
+
+    Engine::Template::Load("Prefabs/AudioManager").Instantiate();
+    for (const std::string& name : NamesInCode(std::regex(R"-(AudioManager::(?:Play|Loop)\w*\("(\w+)"[,)])-"))) {
+        EXPECT_TRUE(AudioManager::Has(name)) << "There is no sound " << name;
+    }
+}
+
+TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
+    using namespace MainResourcesCollection;
+    using namespace CharacterDescription;
+    const Data::DevelopmentConfig development;
+    const Data::Config& config = Data::Config::Inst();
+
+    for (const Engine::Element& entry : Engine::Element::Load("Textures/pictures")->children) {
+        ExpectPicture(Engine::Parsed<Engine::Sprite>(entry.Get("sprite")), entry.Get("path"));
+    }
+    for (const auto& [id, character] : config.Characters) {
+        for (const auto picture : {GetCharacterAvatar, GetCharacterImageHd, GetCharacterPhotoCard}) ExpectPicture(picture(id), tagShortName(id));
+        for (const auto tag : {tagShortName, tagFullName, tagDescription, tagProfession}) ExpectTerm(tag(id));
+        for (const auto& [level, skill] : character.skills) ExpectPicture(GetCharacterSkillIcon(skill), skill.title());
+    }
+    for (const auto& [id, attribute] : config.CharacterAttributes) {
+        ExpectPicture(GetAttribute_Icon(id), attribute.name);
+        ExpectTerm(AttributionDescription::tagName(attribute.name));
+        ExpectTerm(AttributionDescription::tagDescription(attribute.name));
+    }
+    for (const auto& [id, item] : config.Items) ExpectPicture(GetItem_Icon(id), item.name);
+    for (const auto& [id, quest] : config.StoryQuests) ExpectPicture(GetQuest_Icon(quest.icon), "a quest");
+    for (const auto& [id, reward] : config.StoryQuestRewards) ExpectPicture(GetQuestReward_Icon(reward.icon), "a reward");
+}
+
+} // namespace
+} // namespace GameCore

@@ -1,0 +1,123 @@
+#include "app/client/flow/StateMachine.h"
+
+#include "app/AppFixture.h"
+#include "app/client/flow/ActionQueueController.h"
+#include "app/client/flow/HideAdminElements.h"
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/SettingsController.h"
+#include "app/client/flow/UILogList.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/TooltipManager.h"
+#include "engine/scene/Stage.h"
+#include "standin/backend/Player.h"
+
+namespace GameCore {
+namespace {
+
+using UI::PopupManager;
+using UI::PopupType;
+
+class PlainWindow final : public Engine::Component, public IUIPopUpWindow {};
+
+class StateMachineTest : public AppFixture {
+protected:
+    template <class T>
+    static Engine::Handle<Engine::SceneObject> Create() {
+        const auto object = Engine::Stage::Current().root()->Create("Test");
+        object->Add<T>();
+        StateMachine::panelPool()->Register(object);
+        return object;
+    }
+
+    void PressBack() {
+        ui.PressBack();
+        ui.Wait(0.5);
+    }
+};
+
+TEST_F(StateMachineTest, TheBackKeyClosesABubbleThenADialogThenAWindowThenTheScreen) {
+    Start();
+    StateMachine::State(GameState::Settings);
+    const auto window = Create<PlainWindow>();
+    ActionQueueController::Inst().AddAction([] {});
+    PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialog, {.header = "Hello"});
+    ui.Wait(0.5);
+    UI::TooltipManager::Instance()->SetSpeachText(window, "Tip");
+
+    PressBack();
+    EXPECT_FALSE(UI::TooltipManager::Instance()->isActive());
+    EXPECT_FALSE(PopupManager::Instance()->IsEmpty());
+    PressBack();
+    EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+    EXPECT_TRUE(window->active());
+    PressBack();
+    EXPECT_FALSE(window->active());
+    EXPECT_FALSE(ActionQueueController::Inst().HasActive());
+    EXPECT_EQ(StateMachine::State(), GameState::Settings);
+    PressBack();
+    EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+    PressBack();
+    EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::SimpleDialogOfQuit));
+}
+
+TEST_F(StateMachineTest, TheBackKeyIsIgnoredDuringStartUp) {
+    Launch();
+    ui.WaitUntil([] { return bool(StateMachine::Instance()); });
+    StateMachine::BackButtonAction();
+    EXPECT_EQ(StateMachine::State(), GameState::Error);
+
+    WaitForMainMenu();
+    EXPECT_TRUE(ui.IsShown("MainMenu"));
+}
+
+TEST_F(StateMachineTest, ASwitchHidesOtherPanelsAndDialogsButNoWindowOrError) {
+    Start();
+    const auto window = Create<PlainWindow>();
+    PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialog);
+    PopupManager::Instance()->InitializeErrorDialog(PopupType::Error);
+
+    StateMachine::State(GameState::Ads);
+    EXPECT_TRUE(ui.IsShown("MainMenu")) << "that state has no screen";
+    EXPECT_FALSE(ui.IsShown("MainBackground"));
+
+    StateMachine::State(GameState::DailyQuests);
+    ui.Wait(0.5);
+    EXPECT_FALSE(ui.IsShown("MainMenu"));
+    EXPECT_TRUE(ui.IsShown("MainBackground"));
+    EXPECT_TRUE(window->active());
+    EXPECT_FALSE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::SimpleDialog));
+    EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::Error));
+}
+
+TEST_F(StateMachineTest, OnlyAnAdministratorHasTheTestersSwitchesInAReleaseBuild) {
+    Start();
+    SettingsController::isBotsOn(false);
+    EXPECT_TRUE(SettingsController::isBotsOn());
+    EXPECT_FALSE(Create<HideAdminElements>()->active());
+
+    ChangeAccount([](Standin::Player& player) { player.user.set_isadmin(true); });
+    EXPECT_FALSE(SettingsController::isBotsOn());
+    const auto control = Create<HideAdminElements>();
+    EXPECT_TRUE(control->active());
+
+    HideAdminElements::HideAllAdminButton();
+    EXPECT_FALSE(control->active());
+    EXPECT_FALSE(Create<HideAdminElements>()->active());
+}
+
+TEST_F(StateMachineTest, TheLogViewerShowsTheNewestLinesOfATag) {
+    Start();
+    for (int i = 0; i < 2100; ++i) UILogList::Log(std::to_string(i), i % 2 ? UILogList::Tag::Purchase : UILogList::Tag::None);
+    UILogList::instance()->Init(UILogList::Tag::Request);
+    ExpectGoodLayout("log");
+
+    ui.Tap("LogList/Purchase");
+    const std::string listing = ui.Texts("labelForLogs").at(0);
+    EXPECT_THAT(listing, testing::StartsWith("[_2000_] [Purchase] - 2099\n\n[_1998_]"));
+    EXPECT_THAT(listing, testing::EndsWith("[_1500_] [Purchase] - 1599\n\n"));
+    ui.Tap("LogList/Back");
+    EXPECT_FALSE(ui.IsShown("LogList"));
+}
+
+} // namespace
+} // namespace GameCore
