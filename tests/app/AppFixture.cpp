@@ -1,6 +1,5 @@
 #include "app/AppFixture.h"
 
-#include "engine/net/FaultyHttp.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/startup/Application.h"
@@ -11,6 +10,7 @@
 #include "engine/core/TemporaryFolder.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/net/DesktopDevice.h"
+#include "engine/net/FaultyHttp.h"
 #include "services/ServicesSettings.h"
 #include "standin/backend/GameService.h"
 #include "standin/backend/LocalBackend.h"

@@ -42,8 +42,8 @@ protected:
 
     /// Changes the signed-in account on the backend, and waits until the client has synchronised.
     void ChangeAccount(const AccountChange& change);
-    /// Expects no layout faults in either language at 4:3, 16:9 and 21:9. If the environment variable SHOTS is
-    /// set, also writes each to build/shots/<name>-<language>-<width>.png.
+    /// Expects no layout faults in either language at 4:3, 16:9 and 21:9. If the environment variable SHOTS
+    /// is set, also writes each to build/shots/<name>-<language>-<width>.png.
     void ExpectGoodLayout(const std::string& name);
 
     Standin::Sdks& sdks();

@@ -37,7 +37,8 @@ std::vector<std::string> TemplatePaths() {
     return paths;
 }
 
-/// The pattern's first group in all of the application's source lines that have a text and don't match `except`.
+/// The pattern's first group in all of the application's source lines that have a text and don't match
+/// `except`.
 std::set<std::string> NamesInCode(const std::regex& pattern, const std::regex& except = std::regex("^$")) {
     std::set<std::string> names;
     for (const auto& file : std::filesystem::recursive_directory_iterator("src/app")) {
@@ -45,7 +46,8 @@ std::set<std::string> NamesInCode(const std::regex& pattern, const std::regex& e
         std::istringstream source(Engine::Files::Read(file).value());
         for (std::string line; std::getline(source, line);) {
             const bool hasText = line.find('"') != std::string::npos && !line.starts_with('#');
-            if (!hasText || line.find("///") != std::string::npos || std::regex_search(line, except)) continue;
+            if (!hasText || line.find("///") != std::string::npos || std::regex_search(line, except))
+                continue;
             names.insert(std::sregex_token_iterator(line.begin(), line.end(), pattern, 1), {});
         }
     }
@@ -62,7 +64,8 @@ protected:
 
     void ExpectPicture(const Engine::Sprite& sprite, const std::string& subject) {
         image->sprite(sprite);
-        EXPECT_FALSE(sprite == Engine::Sprite{} || image->isIncomplete()) << "There is no picture for " << subject;
+        EXPECT_FALSE(sprite == Engine::Sprite{} || image->isIncomplete())
+            << "There is no picture for " << subject;
     }
 
     Engine::Preferences preferences;
@@ -86,16 +89,20 @@ TEST_F(ContentTest, EveryTemplateCanBeInstantiatedAndItsTermsAndPicturesExist) {
 
 TEST_F(ContentTest, EveryTermPictureAndSoundThatTheCodeNamesExists) {
     // Names of classes and keys of preferences look like terms too.
-    const auto terms = NamesInCode(std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"), std::regex(R"(Describe<|Key\b|Switch\b|Preferences)"));
+    const auto terms = NamesInCode(
+        std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"),
+        std::regex(R"(Describe<|Key\b|Switch\b|Preferences)"));
     EXPECT_TRUE(terms.contains("TimeUnit_days"));
     for (const std::string& term : terms) ExpectTerm(term);
 
-    for (const std::string& name : NamesInCode(std::regex(R"-(\b(?:[Ii]con|picture|Svg)\("([\w/-]+)"[,)])-"))) {
+    for (const std::string& name :
+         NamesInCode(std::regex(R"-(\b(?:[Ii]con|picture|Svg)\("([\w/-]+)"[,)])-"))) {
         ExpectPicture(Engine::Parsed<Engine::Sprite>(name), name);
     }
 
     Engine::Template::Load("Prefabs/AudioManager").Instantiate();
-    for (const std::string& name : NamesInCode(std::regex(R"-(AudioManager::(?:Play|Loop)\w*\("(\w+)"[,)])-"))) {
+    for (const std::string& name :
+         NamesInCode(std::regex(R"-(AudioManager::(?:Play|Loop)\w*\("(\w+)"[,)])-"))) {
         EXPECT_TRUE(AudioManager::Has(name)) << "There is no sound " << name;
     }
 }
@@ -110,9 +117,11 @@ TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
         ExpectPicture(Engine::Parsed<Engine::Sprite>(entry.Get("sprite")), entry.Get("path"));
     }
     for (const auto& [id, character] : config.Characters) {
-        for (const auto picture : {GetCharacterAvatar, GetCharacterImageHd, GetCharacterPhotoCard}) ExpectPicture(picture(id), tagShortName(id));
+        for (const auto picture : {GetCharacterAvatar, GetCharacterImageHd, GetCharacterPhotoCard})
+            ExpectPicture(picture(id), tagShortName(id));
         for (const auto tag : {tagShortName, tagFullName, tagDescription, tagProfession}) ExpectTerm(tag(id));
-        for (const auto& [level, skill] : character.skills) ExpectPicture(GetCharacterSkillIcon(skill), skill.title());
+        for (const auto& [level, skill] : character.skills)
+            ExpectPicture(GetCharacterSkillIcon(skill), skill.title());
     }
     for (const auto& [id, attribute] : config.CharacterAttributes) {
         ExpectPicture(GetAttribute_Icon(id), attribute.name);
@@ -121,7 +130,8 @@ TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
     }
     for (const auto& [id, item] : config.Items) ExpectPicture(GetItem_Icon(id), item.name);
     for (const auto& [id, quest] : config.StoryQuests) ExpectPicture(GetQuest_Icon(quest.icon), "a quest");
-    for (const auto& [id, reward] : config.StoryQuestRewards) ExpectPicture(GetQuestReward_Icon(reward.icon), "a reward");
+    for (const auto& [id, reward] : config.StoryQuestRewards)
+        ExpectPicture(GetQuestReward_Icon(reward.icon), "a reward");
 }
 
 } // namespace

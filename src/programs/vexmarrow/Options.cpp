@@ -40,12 +40,18 @@ Options Options::Parse(std::span<char* const> arguments) {
             if (next == arguments.end() || !**next) throw std::runtime_error(option + " needs a value");
             return *next++;
         };
-        if (option == "--help") options.help = true;
-        else if (option == "--version") options.version = true;
-        else if (option == "--dev") options.dev = true;
-        else if (option == "--backend") options.backend = takeValue();
-        else if (option == "--data") options.data = takeValue();
-        else throw std::runtime_error("Unknown option " + option + " (see --help)");
+        if (option == "--help")
+            options.help = true;
+        else if (option == "--version")
+            options.version = true;
+        else if (option == "--dev")
+            options.dev = true;
+        else if (option == "--backend")
+            options.backend = takeValue();
+        else if (option == "--data")
+            options.data = takeValue();
+        else
+            throw std::runtime_error("Unknown option " + option + " (see --help)");
     }
     while (options.backend.ends_with('/')) options.backend.pop_back();
     return options;

@@ -61,7 +61,8 @@ void Play(const Options& options) {
     Engine::Resources::folder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../assets");
 
     if (!options.backend.empty()) return PlayAgainst(options.backend, options);
-    const Standin::LocalBackend backend({.database = data / "accounts.sqlite", .createsAdministrators = options.dev});
+    const Standin::LocalBackend backend(
+        {.database = data / "accounts.sqlite", .createsAdministrators = options.dev});
     PlayAgainst(backend.url(), options);
 }
 
@@ -71,9 +72,12 @@ void Play(const Options& options) {
 int main(int count, char** arguments) try {
     using namespace Vexmarrow;
     const Options options = Options::Parse({arguments + 1, arguments + count});
-    if (options.help) std::cout << Options::Usage;
-    else if (options.version) std::cout << "Vexmarrow " << Version << '\n';
-    else Play(options);
+    if (options.help)
+        std::cout << Options::Usage;
+    else if (options.version)
+        std::cout << "Vexmarrow " << Version << '\n';
+    else
+        Play(options);
 } catch (const std::exception& error) {
     std::cerr << "vexmarrow: " << error.what() << '\n';
     return 1;

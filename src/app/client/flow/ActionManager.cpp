@@ -21,8 +21,9 @@ const Engine::FieldTable ActionManager::fields = Engine::Describe<ActionManager>
 std::string ActionManager::Language() {
     const auto& preferences = Engine::Preferences::Current();
     if (!preferences.Has(LanguageKey)) {
-Language(std::string(UI::LocalizationManager::GetLanguageData(Engine::Device::Current().systemLanguage()).Code));
-}
+        Language(std::string(
+            UI::LocalizationManager::GetLanguageData(Engine::Device::Current().systemLanguage()).Code));
+    }
     return preferences.GetText(LanguageKey).value_or("English");
 }
 

@@ -5,6 +5,7 @@
 #include "app/client/flow/PanelPool.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/TilePopupManager.h"
+#include "app/ui/menus/UIReferenceResources.h"
 #include "backend/common/Log.h"
 #include "engine/core/Log.h"
 #include "engine/scene/templates/Describe.h"
@@ -27,7 +28,8 @@ const Engine::FieldTable StateMachine::fields =
 GameState StateMachine::State() { return Instance() ? Instance()->state : GameState::Error; }
 
 void StateMachine::State(GameState v) {
-    if (!Instance()) return Engine::LogInfo("[StateMachine] Error: StateMachine is not initializet yet (State.set)");
+    if (!Instance())
+        return Engine::LogInfo("[StateMachine] Error: StateMachine is not initializet yet (State.set)");
     Instance()->SwitchTo(v);
 }
 
@@ -39,7 +41,8 @@ Engine::Handle<PanelPool> StateMachine::panelPool() {
 
 void StateMachine::BackButtonAction() {
     if (!GameIsLoaded()) return;
-    if (panelPool()->BackActionCheckPopup()) return Log::Write("[StateMachine] BackButtonAction = close popup");
+    if (panelPool()->BackActionCheckPopup())
+        return Log::Write("[StateMachine] BackButtonAction = close popup");
 
     Log::Write("[StateMachine] BackButtonAction = Current state = {0}", State());
     if (const auto screen = panelPool()->ScreenOf(State())) return screen->BackButtonAction();
@@ -48,7 +51,8 @@ void StateMachine::BackButtonAction() {
 
 void StateMachine::SwitchTo(GameState next) {
     using enum GameState;
-    UI::TilePopupManager::Instance()->IsActive(IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
+    UI::TilePopupManager::Instance()->IsActive(
+        IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
     if (next == state) return;
 
     UI::PopupManager::Instance()->CloseNonPriorityPopupDialogs();
@@ -60,7 +64,8 @@ void StateMachine::SwitchTo(GameState next) {
 void StateMachine::ShowScreen(GameState next) {
     panelPool()->Activate(next);
     if (next == GameState::Game) {
-        return AudioManager::PlayBackground(AudioList::GetBackgroundMusic(static_cast<Data::Maps::Map>(currentMap)));
+        return AudioManager::PlayBackground(
+            AudioList::GetBackgroundMusic(static_cast<Data::Maps::Map>(currentMap)));
     }
     AudioManager::PlayBackground(AudioList::BackgroundMain);
     const auto resourceBar = UI::UIReferenceResources::Instance();

@@ -6,9 +6,9 @@ namespace GameCore {
 
 class AppState final : public IAppState {
 public:
-bool GameIsLoaded() const override;
-bool MatchIsRunning() const override;
-std::string Language() const override;
+    bool GameIsLoaded() const override;
+    bool MatchIsRunning() const override;
+    std::string Language() const override;
 };
 
 } // namespace GameCore

@@ -11,7 +11,8 @@ using UI::PopupManager;
 using UI::PopupType;
 
 void ShowError(PopupType type, const Callback<>& onButton) {
-    PopupManager::Instance()->InitializeErrorDialog(type, {.actions = {{UI::ButtonType::ButtonExit, onButton}}});
+    PopupManager::Instance()->InitializeErrorDialog(
+        type, {.actions = {{UI::ButtonType::ButtonExit, onButton}}});
 }
 
 } // namespace
@@ -20,15 +21,22 @@ void ConnectionDialogs::ShowStandby(const ICell<bool>& close) {
     PopupManager::Instance()->InitializeStandbyScreen(PopupType::StandbyOfConnectionToServer, close);
 }
 
-void ConnectionDialogs::ShowNoConnection(Callback<> onButton) { ShowError(PopupType::ErrorOfNoConnection, onButton); }
+void ConnectionDialogs::ShowNoConnection(Callback<> onButton) {
+    ShowError(PopupType::ErrorOfNoConnection, onButton);
+}
 
-void ConnectionDialogs::ShowServerUpdate(Callback<> onButton) { ShowError(PopupType::ErrorOfServerUpdate, onButton); }
+void ConnectionDialogs::ShowServerUpdate(Callback<> onButton) {
+    ShowError(PopupType::ErrorOfServerUpdate, onButton);
+}
 
-void ConnectionDialogs::ShowQuit() { PopupManager::Instance()->InitializeErrorDialog(PopupType::ErrorOfQuit); }
+void ConnectionDialogs::ShowQuit() {
+    PopupManager::Instance()->InitializeErrorDialog(PopupType::ErrorOfQuit);
+}
 
 void ConnectionDialogs::ShowNewVersion(const std::string& market) {
     const std::string format = UI::UII2Localize::GetLocalization("PD_SimpleDialogOfNewVersion_Description");
-    PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialogOfNewVersion, {.description = Engine::Format(format, market)});
+    PopupManager::Instance()->InitializeSimpleDialog(
+        PopupType::SimpleDialogOfNewVersion, {.description = Engine::Format(format, market)});
 }
 
 void ConnectionDialogs::ShowDebug(const std::string& header) {

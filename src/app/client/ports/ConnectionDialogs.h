@@ -6,12 +6,12 @@ namespace GameCore {
 
 class ConnectionDialogs final : public IConnectionDialogs {
 public:
-void ShowStandby(const ICell<bool>& close) override;
-void ShowNoConnection(Callback<> onButton) override;
-void ShowServerUpdate(Callback<> onButton) override;
-void ShowQuit() override;
-void ShowNewVersion(const std::string& market) override;
-void ShowDebug(const std::string& header) override;
+    void ShowStandby(const ICell<bool>& close) override;
+    void ShowNoConnection(Callback<> onButton) override;
+    void ShowServerUpdate(Callback<> onButton) override;
+    void ShowQuit() override;
+    void ShowNewVersion(const std::string& market) override;
+    void ShowDebug(const std::string& header) override;
 };
 
 } // namespace GameCore

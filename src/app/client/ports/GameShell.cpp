@@ -9,7 +9,9 @@ namespace GameCore {
 
 bool GameShell::isReleaseVersion() const { return ActionManager::isReleaseVersion(); }
 
-bool GameShell::ADSEnabled() const { return ActionManager::Instance() && ActionManager::Instance()->ADSEnabled; }
+bool GameShell::ADSEnabled() const {
+    return ActionManager::Instance() && ActionManager::Instance()->ADSEnabled;
+}
 
 void GameShell::ShowAdStandby(const ICell<bool>& close) {
     UI::PopupManager::Instance()->InitializeStandbyScreen(UI::PopupType::Standby, close);
@@ -17,7 +19,8 @@ void GameShell::ShowAdStandby(const ICell<bool>& close) {
 
 void GameShell::ShowStoreStandby(const ICell<bool>& close) {
     constexpr float TimeLimitSeconds = 45;
-    UI::PopupManager::Instance()->InitializeStandbyScreen(UI::PopupType::StandbyOfProcessingRequestToStore, close, TimeLimitSeconds);
+    UI::PopupManager::Instance()->InitializeStandbyScreen(
+        UI::PopupType::StandbyOfProcessingRequestToStore, close, TimeLimitSeconds);
 }
 
 void GameShell::MuteAudio(bool muted) { AudioManager::Mute(muted); }

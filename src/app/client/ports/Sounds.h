@@ -7,7 +7,7 @@ namespace GameCore {
 
 class Sounds final : public ISounds {
 public:
-void Play(std::string_view name) override { AudioManager::Play(name); }
+    void Play(std::string_view name) override { AudioManager::Play(name); }
 };
 
 } // namespace GameCore

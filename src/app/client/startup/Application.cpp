@@ -1,11 +1,9 @@
 #include "app/client/startup/Application.h"
 
-#include "app/client/ports/GameShell.h"
-#include "services/Services.h"
-#include "services/ServicesSettings.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/ports/AppState.h"
 #include "app/client/ports/ConnectionDialogs.h"
+#include "app/client/ports/GameShell.h"
 #include "app/client/ports/QuestPopups.h"
 #include "app/client/ports/ShopScreen.h"
 #include "app/client/ports/Sounds.h"
@@ -14,6 +12,8 @@
 #include "backend/rest/RestClientCarrier.h"
 #include "engine/core/Files.h"
 #include "engine/scene/Scenes.h"
+#include "services/Services.h"
+#include "services/ServicesSettings.h"
 
 namespace GameCore {
 

@@ -14,9 +14,9 @@
 namespace GameCore {
 
 const Engine::FieldTable Preloader::fields = Engine::Describe<Preloader>("Preloader")
-    .Field("mainSceneName", &Preloader::mainSceneName)
-    .Field("audio", &Preloader::audio)
-    .Field("hideOnStartup", &Preloader::hideOnStartup);
+                                                 .Field("mainSceneName", &Preloader::mainSceneName)
+                                                 .Field("audio", &Preloader::audio)
+                                                 .Field("hideOnStartup", &Preloader::hideOnStartup);
 
 void Preloader::onStart() { Engine::Start(this, Load()); }
 

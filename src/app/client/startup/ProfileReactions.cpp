@@ -1,12 +1,12 @@
 #include "app/client/startup/ProfileReactions.h"
 
-#include "services/analytics/GameMetrics.h"
 #include "app/client/startup/SignIn.h"
 #include "backend/controllers/QuestsController.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "reactive/operators/BindHistoric.h"
+#include "services/analytics/GameMetrics.h"
 
 namespace GameCore {
 namespace {
@@ -20,17 +20,20 @@ void CollectPremiumReward(bool isAvailable) {
 } // namespace
 
 void ProfileReactions::onCreate() {
-    Data::Profile::Inst().Bind([this](const std::shared_ptr<Data::Profile>& profile) {
-        profileConnections.Dispose();
-        if (profile) Watch(*profile);
-    }).AddTo(connections);
+    Data::Profile::Inst()
+        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
+            profileConnections.Dispose();
+            if (profile) Watch(*profile);
+        })
+        .AddTo(connections);
 }
 
 void ProfileReactions::Watch(Data::Profile& profile) {
     OnRise(profile.Level(), [](int before, int now) {
         for (int level = before + 1; level <= now; ++level) GameMetrics::SendPlayerLevel(level);
     });
-    for (const auto& [id, record] : Data::Config::Inst().Characters) WatchCharacter(profile.Characters().Get(id));
+    for (const auto& [id, record] : Data::Config::Inst().Characters)
+        WatchCharacter(profile.Characters().Get(id));
 
     profile.PremiumRewardAvailable().Bind(CollectPremiumReward).AddTo(profileConnections);
     Data::Quests::QuestsController::PrepareStoryQuests();

@@ -1,9 +1,9 @@
 #include "app/client/startup/SignIn.h"
 
-#include "services/sdk/IPlatformSignIn.h"
 #include "backend/common/Log.h"
 #include "backend/rest/RestClient.h"
 #include "engine/scene/templates/Describe.h"
+#include "services/sdk/IPlatformSignIn.h"
 
 namespace GameCore {
 
@@ -18,7 +18,8 @@ void SignIn::Auth() {
 
 void SignIn::TryConnectSN() {
     ignoreUpdates = true;
-    TryAuthGoogle(false, [this] { SwitchAccount(); }, [this] { ignoreUpdates = false; });
+    TryAuthGoogle(
+        false, [this] { SwitchAccount(); }, [this] { ignoreUpdates = false; });
 }
 
 void SignIn::AuthWithToken() {
@@ -26,7 +27,8 @@ void SignIn::AuthWithToken() {
     const auto onMain = [this](bool accepted) {
         if (accepted) {
             Log::Write("[StateMachine] TryAuthGoogle(true, ...);");
-            return TryAuthGoogle(true, [] { RestClient::Inst().CallAuthSave(); }, [] {});
+            return TryAuthGoogle(
+                true, [] { RestClient::Inst().CallAuthSave(); }, [] {});
         }
         Log::Write("[StateMachine] Broken Token");
         RestClient::Inst().credentials().DeleteAuthToken();
@@ -70,7 +72,11 @@ void SignIn::Login(Step onSuccess, Step onFail) {
 
 void SignIn::TryLogin() {
     const auto save = [](bool) { RestClient::Inst().CallAuthSave(); };
-    Login([] { RestClient::Inst().CallMain(); }, [this, save] { RestClient::Inst().CallAuthCreate({connections, save}); });
+    Login(
+        [] { RestClient::Inst().CallMain(); },
+        [this, save] {
+            RestClient::Inst().CallAuthCreate({connections, save});
+        });
 }
 
 void SignIn::SwitchAccount() {

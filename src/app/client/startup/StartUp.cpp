@@ -1,7 +1,5 @@
 #include "app/client/startup/StartUp.h"
 
-#include "services/Services.h"
-#include "services/analytics/Statistic.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
@@ -11,6 +9,7 @@
 #include "app/client/startup/UILoader.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/PrefabsLoader.h"
+#include "app/ui/menus/UIMainMenu.h"
 #include "backend/common/Log.h"
 #include "backend/controllers/UpgradesController.h"
 #include "backend/profile/Profile.h"
@@ -23,6 +22,8 @@
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/UIRoot.h"
+#include "services/Services.h"
+#include "services/analytics/Statistic.h"
 
 #include <functional>
 
@@ -63,12 +64,14 @@ Engine::Routine StartUp::LoadTemplates() {
     using enum UILoader::Stages;
     UILoader::SetStage(LoadingPopupsPrefabs);
     co_yield Engine::NextFrame{};
-    auto dialogs = UI::PopupManager::Instance()->LoadPrefabsAsync(std::bind_front(UILoader::SetStage, LoadingPopupsPrefabs));
+    auto dialogs = UI::PopupManager::Instance()->LoadPrefabsAsync(
+        std::bind_front(UILoader::SetStage, LoadingPopupsPrefabs));
     co_yield Engine::Start(this, std::move(dialogs));
 
     UILoader::SetStage(LoadingPrefabs);
     co_yield Engine::NextFrame{};
-    auto screens = UI::PrefabsLoader::Instance()->LoadMenuPrefabs(std::bind_front(UILoader::SetStage, LoadingPrefabs));
+    auto screens =
+        UI::PrefabsLoader::Instance()->LoadMenuPrefabs(std::bind_front(UILoader::SetStage, LoadingPrefabs));
     co_yield Engine::Start(this, std::move(screens));
 
     StateMachine::panelPool()->RegisterAll(Engine::UIRoot::Current()->camera());
@@ -77,6 +80,7 @@ Engine::Routine StartUp::LoadTemplates() {
 
 void StartUp::OpenMainMenu() {
     StateMachine::State(GameState::MainMenu);
+    if (const auto menu = UI::UIMainMenu::instance()) menu->Init();
     StateMachine::Instance()->isLoaded = true;
     Statistics::Statistic::SetSubscriptions();
     ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();

@@ -25,9 +25,9 @@ constexpr std::array<BarRange, 9> BarRanges{
 } // namespace
 
 const Engine::FieldTable UILoader::fields = Engine::Describe<UILoader>("UILoader")
-    .Field("progres", &UILoader::progres)
-    .Field("gradient", &UILoader::gradient)
-    .Field("hintField", &UILoader::hintField);
+                                                .Field("progres", &UILoader::progres)
+                                                .Field("gradient", &UILoader::gradient)
+                                                .Field("hintField", &UILoader::hintField);
 
 void UILoader::SetStage(Stages stage, float progress) {
     const auto [start, length] = BarRanges.at(static_cast<std::size_t>(stage));
@@ -38,7 +38,8 @@ void UILoader::onStart() { Engine::Start(this, ChangeHints()); }
 
 Engine::Routine UILoader::ChangeHints() {
     std::vector<std::string> hints = Engine::Localisation::terms();
-    std::erase_if(hints, [](const std::string& term) { return term.find("LoadingScreen_hint_") == std::string::npos; });
+    std::erase_if(
+        hints, [](const std::string& term) { return term.find("LoadingScreen_hint_") == std::string::npos; });
     while (!hints.empty()) {
         hintField->term(hints[static_cast<std::size_t>(random.Next(static_cast<int>(hints.size())))]);
         co_yield HintPeriod;

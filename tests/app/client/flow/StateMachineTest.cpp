@@ -107,7 +107,8 @@ TEST_F(StateMachineTest, OnlyAnAdministratorHasTheTestersSwitchesInAReleaseBuild
 
 TEST_F(StateMachineTest, TheLogViewerShowsTheNewestLinesOfATag) {
     Start();
-    for (int i = 0; i < 2100; ++i) UILogList::Log(std::to_string(i), i % 2 ? UILogList::Tag::Purchase : UILogList::Tag::None);
+    for (int i = 0; i < 2100; ++i)
+        UILogList::Log(std::to_string(i), i % 2 ? UILogList::Tag::Purchase : UILogList::Tag::None);
     UILogList::instance()->Init(UILogList::Tag::Request);
     ExpectGoodLayout("log");
 

@@ -10,7 +10,13 @@ namespace {
 TEST(StringToolsTest, ADurationShowsItsTwoLargestUnits) {
     Engine::Localisation::language("English");
     const std::map<int, std::string> cases{
-        {-5, "0s"}, {59, "59s"}, {60, "1m 0s"}, {3599, "59m 59s"}, {3600, "1h 0m"}, {86'399, "23h 59m"}, {90'000, "1d 1h"}};
+        {-5, "0s"},
+        {59, "59s"},
+        {60, "1m 0s"},
+        {3599, "59m 59s"},
+        {3600, "1h 0m"},
+        {86'399, "23h 59m"},
+        {90'000, "1d 1h"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(SecondsToCooldownLocalize(seconds), text);
 }
 
@@ -24,7 +30,10 @@ TEST(StringToolsTest, FormatsNumbersAndLineBreaks) {
 
 TEST(StringToolsTest, AReferrerKeepsTheFirstOfARepeatedKeyAndSkipsWhatIsMalformed) {
     const std::map<std::string, std::string> expected{{"google_id", "7"}, {"source", "ads"}, {"term", ""}};
-    EXPECT_EQ(ParseReferrerString("?google_id=7&utm_source=ads&x=1&&utm_source=mail&utm_term=&utm_medium=utm_medium=2"), expected);
+    EXPECT_EQ(
+        ParseReferrerString(
+            "?google_id=7&utm_source=ads&x=1&&utm_source=mail&utm_term=&utm_medium=utm_medium=2"),
+        expected);
 }
 
 } // namespace

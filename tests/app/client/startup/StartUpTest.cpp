@@ -39,7 +39,9 @@ protected:
         return paths;
     }
 
-    void SignInAs(const std::string& player) { sdks().signIn.result = {Sdk::SignInStatus::Success, player, "Ann"}; }
+    void SignInAs(const std::string& player) {
+        sdks().signIn.result = {Sdk::SignInStatus::Success, player, "Ann"};
+    }
 
     static void ForgetToken() { Net::Rest::RestClient::Inst().credentials().DeleteAuthToken(); }
 };
@@ -62,7 +64,9 @@ TEST_F(StartUpTest, TheFirstStartCreatesAnAccountAndTheSecondFindsIt) {
 }
 
 TEST_F(StartUpTest, TheBarOnlyGrowsAndShowsAHint) {
-    http().script = [](const auto& request) { return request.url.ends_with("/main") ? Fault::Delay(2) : Fault{}; };
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/main") ? Fault::Delay(2) : Fault{};
+    };
     Launch();
     ui.WaitFor("Loader");
     const auto bar = ui.Find("Loader/progres")->Get<Engine::Image>();
