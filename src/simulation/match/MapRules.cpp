@@ -15,12 +15,15 @@ constexpr float PassableAtOpenTimer = 0.2f;
 constexpr std::uint8_t SurvivorsOnlyTag = 3;
 
 void OpenPathThrough(const Gate& gate) {
-    const Data::SpawnData& box = *gate.spawnPoint;
-    const Engine::Bounds passage{{box.x1, box.y1, box.z1}, {box.x2, box.y2, box.z2}};
-    gate.level->pathfinding->astar()->graph().OpenPassage(passage, SurvivorsOnlyTag);
+    gate.level->pathfinding->astar()->graph().OpenPassage(PassageOf(gate), SurvivorsOnlyTag);
 }
 
 } // namespace
+
+Engine::Bounds PassageOf(const Gate& gate) {
+    const Data::SpawnData& box = *gate.spawnPoint;
+    return {{box.x1, box.y1, box.z1}, {box.x2, box.y2, box.z2}};
+}
 
 void AnnounceExplosions(Level& level) {
     for (const Generator* generator : level.generators()) {

@@ -13,8 +13,6 @@ namespace GameCore {
 /// The nodes under a collider, on the path graph of the scene.
 class BlockedArea {
 public:
-    static Engine::Bounds Under(const Engine::Collider& collider);
-
     void Block(const Engine::Collider& collider);
     /// Does nothing before `Block`.
     void Free() const;

@@ -22,6 +22,7 @@ class DoorController final : public MapObjectController {
 public:
     static const Engine::FieldTable fields;
     static inline ViewTable<DoorController> doors;
+    static constexpr float SwingDegrees = 90;
 
     int hits = 3;
     DoorType type = DoorType::wood;
@@ -43,6 +44,7 @@ private:
     void OnSwingFinished();
     void OnHit(Data::PlayerObject* player);
     void OnBroken(std::int16_t direction);
+    void OnTouch();
     /// Returns the angle by which the leaf turns away from the opener.
     float SwingAngle(const Data::Door& shown) const;
     void Shake();

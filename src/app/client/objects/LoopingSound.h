@@ -1,12 +1,10 @@
 #pragma once
 
+#include "app/client/audio/PlayingSound.h"
 #include "engine/scene/SceneObject.h"
 
+#include <optional>
 #include <string_view>
-
-namespace Engine {
-class AudioSource;
-}
 
 namespace GameCore {
 
@@ -17,8 +15,7 @@ public:
     void Switch(bool on, std::string_view sound, const Engine::Handle<Engine::SceneObject>& place);
 
 private:
-    Engine::Handle<Engine::AudioSource> source;
-    bool isOn = false;
+    std::optional<PlayingSound> playing;
 };
 
 } // namespace GameCore

@@ -8,16 +8,19 @@ namespace Engine {
 const FieldTable BoxShape::fields =
     Describe<BoxShape>("BoxShape").Field("center", &BoxShape::center).Field("size", &BoxShape::size);
 
-const OrientedBox& BoxShape::box() const {
-    const Transform& placement = transform();
-    if (std::exchange(worldRevision, placement.revision()) == placement.revision()) return world;
-
+Affine BoxShape::cubeToWorld() const {
     const auto solid = object()->Get<Solid>();
     const Affine local = Affine::Of(
         center.value_or(solid ? solid->center : Vector3{}),
         {},
         size.value_or(solid ? solid->size : Vector3::One));
-    world = {placement.localToWorld() * local, placement.rotation()};
+    return transform().localToWorld() * local;
+}
+
+const OrientedBox& BoxShape::box() const {
+    const Transform& placement = transform();
+    if (std::exchange(worldRevision, placement.revision()) != placement.revision())
+        world = {cubeToWorld(), placement.rotation()};
     return world;
 }
 

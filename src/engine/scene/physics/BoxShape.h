@@ -14,6 +14,8 @@ public:
     BoxShape() = default;
     explicit BoxShape(const Bounds& local) : center(local.center), size(local.size) {}
 
+    /// Maps the cube of size 1 about the origin onto the box.
+    Affine cubeToWorld() const;
     const OrientedBox& box() const;
     Bounds bounds() const override { return box().bounds(); }
     std::optional<RayEntry> Intersect(const Ray& ray, float maxDistance, float margin) const override;

@@ -1,6 +1,8 @@
 #include "engine/scene/templates/TreeBuilder.h"
 
+#include "engine/core/Format.h"
 #include "engine/scene/templates/FieldValues.h"
+#include "engine/scene/templates/FloorPlan.h"
 #include "engine/scene/templates/Theme.h"
 
 #include <algorithm>
@@ -110,6 +112,17 @@ std::vector<std::string> RepeatValues(const Element& element, const Scope& scope
     return values;
 }
 
+/// The places that a `<Cells>`, `<Runs>` or `<Areas>` selects in its floor plan.
+std::vector<FloorPlan::Place> PlannedPlaces(const Element& element, const Scope& scope) {
+    const std::string symbols = Expanded(element, "of", scope);
+    const std::string beside = element.Find("beside") ? Expanded(element, "beside", scope) : "";
+    return element.Blame("plan", [&] {
+        const FloorPlan plan(element.Find("in") ? Expanded(element, "in", scope) : scope.Get("plan"));
+        if (element.name == "Areas") return plan.Areas(symbols);
+        return element.name == "Runs" ? plan.Runs(symbols, beside) : plan.Cells(symbols, beside);
+    });
+}
+
 } // namespace
 
 void TreeBuilder::Build(SceneObject& root, const Element& element) {
@@ -162,6 +175,8 @@ void TreeBuilder::AddChild(ObjectDraft& parent, const Element& element, Scope& o
         Define(element, outer);
     else if (element.name == "Repeat")
         Repeat(parent, element, scope);
+    else if (element.name == "Cells" || element.name == "Runs" || element.name == "Areas")
+        RepeatOverPlan(parent, element, scope);
     else if (element.name == "Set")
         Override(parent, element, scope);
     else if (FieldSettings* const record = parent.AddRecord(element))
@@ -175,6 +190,19 @@ void TreeBuilder::Repeat(ObjectDraft& parent, const Element& element, const Scop
     for (const std::string& value : RepeatValues(element, outer)) {
         Scope scope = outer.Inner();
         scope.Set(variable ? *variable : "i", value);
+        for (const Element& child : element.children) AddChild(parent, child, scope);
+    }
+}
+
+void TreeBuilder::RepeatOverPlan(ObjectDraft& parent, const Element& element, const Scope& outer) {
+    for (const FloorPlan::Place& place : PlannedPlaces(element, outer)) {
+        Scope scope = outer.Inner();
+        scope.Set("x", ToText(place.x));
+        scope.Set("z", ToText(place.z));
+        scope.Set("at", Format("{0} 0 {1}", place.x, place.z));
+        scope.Set("yaw", ToText(place.yaw));
+        scope.Set("width", ToText(place.width));
+        scope.Set("depth", ToText(place.depth));
         for (const Element& child : element.children) AddChild(parent, child, scope);
     }
 }

@@ -24,6 +24,7 @@ private:
     void Amend(ObjectDraft& draft, const Element& element, Scope& scope, const Element* included = nullptr);
     void AddChild(ObjectDraft& parent, const Element& element, Scope& outer);
     void Repeat(ObjectDraft& parent, const Element& element, const Scope& outer);
+    void RepeatOverPlan(ObjectDraft& parent, const Element& element, const Scope& outer);
     void Override(ObjectDraft& parent, const Element& element, Scope& scope);
 
     Random random{1}; // fixed, so that every instance comes out the same

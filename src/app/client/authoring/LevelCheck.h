@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/pathfinding/RoutePlanner.h"
+#include "simulation/fwd.h"
+#include "tools/geometry/Point.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace GameCore {
+
+/// Finds what would keep players or bots from finishing a match on a map.
+class LevelCheck {
+public:
+    /// Returns a line for every broken rule, which names the object and its place in the scene.
+    static std::vector<std::string> Faults(const Data::LevelData& level, const Engine::GridGraph& graph);
+
+private:
+    LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked);
+
+    void CheckAmounts();
+    void CheckSpawn(const Data::SpawnData& spawn);
+    void CheckWorkplace(const Data::GameInstance& object, float reach);
+    void CheckDoor(const Data::Door& door);
+    void CheckAnchors(const Data::GameInstance& object);
+    /// Also opens the gate on the graph.
+    void CheckGate(const Data::Gate& gate);
+    void CheckExitBehind(const Data::Gate& gate);
+
+    /// Whether a path leads from the first spawn point to the point itself.
+    bool IsReachable(Tools::Point point);
+    void Require(bool holds, std::string_view otherwise);
+    /// Names the object in the faults that follow.
+    void Examine(std::string_view kind, std::size_t index, const Data::SpawnData& spawn);
+
+    const Data::LevelData& level;
+    Engine::GridGraph graph;
+    Engine::RoutePlanner planner{graph, {}};
+    std::string subject = "the map";
+    std::vector<std::string> faults;
+};
+
+} // namespace GameCore
