@@ -40,7 +40,7 @@ void CageController::OnOpening(bool opening) { breakSound.Switch(opening, AudioL
 
 void CageController::OnPrisonerChanged(Data::PlayerObject* prisoner) {
     if (!prisoner) return;
-    PlaySound(prisoner->data().isWoman ? AudioList::GamePlayerCaughtWoman : AudioList::GamePlayerCaughtMan);
+    PlaySound(prisoner->data().isWoman() ? AudioList::GamePlayerCaughtWoman : AudioList::GamePlayerCaughtMan);
 }
 
 } // namespace GameCore

@@ -17,14 +17,21 @@ constexpr float CastRadius = 0.4f;
 constexpr float CastLength = 100;
 constexpr float ChestHeight = 1.5f;
 
+/// Returns the fader of the roof that the object is, or is a part of: a roof fades as a whole.
+Engine::Handle<TransparentObject> FaderOf(Engine::Handle<Engine::SceneObject> part) {
+    for (; part && part->tag() == RoofTag; part = part->parent()) {
+        if (const auto fader = part->Get<TransparentObject>()) return fader;
+    }
+    return {};
+}
+
 } // namespace
 
 void CameraOpacity::onStart() {
     for (const auto& roof : Engine::Stage::Current().root()->FindAllTagged(RoofTag)) {
-        const auto solid = roof->Get<Engine::Solid>();
-        if (!solid) continue;
+        if (!roof->Get<Engine::Solid>() || FaderOf(roof)) continue;
         const auto fader = roofsList.emplace_back(roof->Add<TransparentObject>());
-        fader->AddRenderer(solid);
+        fader->AddRenderers(roof);
         fader->disable = true;
     }
 }
@@ -42,8 +49,7 @@ void CameraOpacity::onFrame() {
 void CameraOpacity::FadeRoofsBefore(Engine::Vector3 camera, Engine::Vector3 point) {
     Engine::Physics::SphereCastAll({camera, (point - camera).Normalized()}, CastRadius, CastLength, hits);
     for (const auto& hit : hits) {
-        if (hit->object()->tag() != RoofTag) continue;
-        if (const auto roof = hit->object()->Get<TransparentObject>()) roof->targetAlpha = 0;
+        if (const auto roof = FaderOf(hit->object())) roof->targetAlpha = 0;
     }
 }
 
