@@ -41,17 +41,18 @@ void PrepareObjects(Engine::SceneObject& root, std::vector<std::shared_ptr<T>>& 
 
 } // namespace
 
-const Engine::FieldTable ExportLevel::fields = Engine::Describe<ExportLevel>("ExportLevel")
-    .Field("generators", &ExportLevel::generators)
-    .Field("doors", &ExportLevel::doors)
-    .Field("cages", &ExportLevel::cages)
-    .Field("gates", &ExportLevel::gates)
-    .Field("exits", &ExportLevel::exits)
-    .Field("spawnPoints", &ExportLevel::spawnPoints)
-    .Field<int>("left", [](ExportLevel& level, int v) { level.mapSize.left = v; })
-    .Field<int>("right", [](ExportLevel& level, int v) { level.mapSize.right = v; })
-    .Field<int>("top", [](ExportLevel& level, int v) { level.mapSize.top = v; })
-    .Field<int>("bottom", [](ExportLevel& level, int v) { level.mapSize.bottom = v; });
+const Engine::FieldTable ExportLevel::fields =
+    Engine::Describe<ExportLevel>("ExportLevel")
+        .Field("generators", &ExportLevel::generators)
+        .Field("doors", &ExportLevel::doors)
+        .Field("cages", &ExportLevel::cages)
+        .Field("gates", &ExportLevel::gates)
+        .Field("exits", &ExportLevel::exits)
+        .Field("spawnPoints", &ExportLevel::spawnPoints)
+        .Field<int>("left", [](ExportLevel& level, int v) { level.mapSize.left = v; })
+        .Field<int>("right", [](ExportLevel& level, int v) { level.mapSize.right = v; })
+        .Field<int>("top", [](ExportLevel& level, int v) { level.mapSize.top = v; })
+        .Field<int>("bottom", [](ExportLevel& level, int v) { level.mapSize.bottom = v; });
 
 Data::LevelData ExportLevel::Prepare() const {
     Data::LevelData data;

@@ -50,7 +50,9 @@ std::vector<std::string> LevelCheck::Faults(const Data::LevelData& level, const 
         check.Examine("spawn point", i, *level.spawnPoints[i]);
         check.CheckSpawn(*level.spawnPoints[i]);
     }
-    each("generator", level.generators, [&](auto& generator) { check.CheckWorkplace(generator, GeneratorReach); });
+    each("generator", level.generators, [&](auto& generator) {
+        check.CheckWorkplace(generator, GeneratorReach);
+    });
     each("cage", level.cages, [&](auto& cage) { check.CheckWorkplace(cage, CentreReach); });
     each("door", level.doors, [&](auto& door) { check.CheckDoor(door); });
     each("exit", level.exits, [&](auto& exit) {
@@ -80,7 +82,8 @@ void LevelCheck::CheckAmounts() {
 
 void LevelCheck::CheckSpawn(const Data::SpawnData& spawn) {
     const auto isNearSurvivor = [&](const auto& other) {
-        return other->type == SpawnType::Survivor && other->position.Distance(spawn.position) < LeastManiacDistance;
+        return other->type == SpawnType::Survivor &&
+            other->position.Distance(spawn.position) < LeastManiacDistance;
     };
     Require(IsReachable(spawn.position), "can't be reached");
     if (spawn.type == SpawnType::Maniac)
@@ -94,7 +97,8 @@ void LevelCheck::CheckWorkplace(const Data::GameInstance& object, float reach) {
             object.Distance(anchor) <= reach;
     };
     CheckAnchors(object);
-    Require(std::ranges::all_of(object.anchors(), isWithinReach), "has an anchor from which it is out of reach");
+    Require(
+        std::ranges::all_of(object.anchors(), isWithinReach), "has an anchor from which it is out of reach");
 }
 
 void LevelCheck::CheckDoor(const Data::Door& door) {
@@ -134,15 +138,19 @@ void LevelCheck::CheckExitBehind(const Data::Gate& gate) {
         const Point offset = OffsetFrom(gate, exit->GetPosition());
         return std::abs(offset.x) < PlaceTolerance && std::abs(offset.y) >= LeastExitDistance;
     };
-    const auto nearest = std::ranges::min_element(level.exits, {}, [&](const auto& e) { return gate.Distance(*e); });
+    const auto nearest =
+        std::ranges::min_element(level.exits, {}, [&](const auto& e) { return gate.Distance(*e); });
     Require(
-        nearest != level.exits.end() && isStraightBehind(*nearest), "has no exit at least 3 units straight behind it");
+        nearest != level.exits.end() && isStraightBehind(*nearest),
+        "has no exit at least 3 units straight behind it");
 }
 
 bool LevelCheck::IsReachable(Point point) {
     const Engine::PathRequest request{level.spawnPoints.front()->position.ToScene(), point.ToScene()};
     const std::vector<Engine::Vector3>& path = planner.Plan(request, Engine::AllTags);
-    const auto isThere = [&](Engine::Vector3 end) { return point.Distance(Point::FromScene(end)) < PlaceTolerance; };
+    const auto isThere = [&](Engine::Vector3 end) {
+        return point.Distance(Point::FromScene(end)) < PlaceTolerance;
+    };
     return !path.empty() && isThere(path.back()) && isThere(planner.Nearest(request.target));
 }
 

@@ -22,7 +22,8 @@ MapExport MapExport::Of(Engine::SceneObject& map) {
     for (const std::string& fault : LevelCheck::Faults(level, graph)) report += "\n  " + fault;
     if (!report.empty()) throw std::runtime_error("the map can't be played:" + report);
 
-    const std::string settings = Engine::Format(R"({{"flightSpread":{0}}})", Engine::PathfinderSettings().flightSpread);
+    const std::string settings =
+        Engine::Format(R"({{"flightSpread":{0}}})", Engine::PathfinderSettings().flightSpread);
     return {level.ToJson(), Engine::GraphFile::Write(graph), settings};
 }
 

@@ -34,7 +34,8 @@ void BlockOpenLeaf(Engine::GraphBaker& baker, const DoorController& door) {
     const Vector3 hinge = door.openTween->transform().position();
     const Affine leaf = Affine{.origin = -hinge} * door.object()->Find<Engine::BoxShape>()->cubeToWorld();
     for (const float swing : {DoorController::SwingDegrees, -DoorController::SwingDegrees})
-        baker.blocks.push_back(Footprint(Affine::Of(hinge, Quaternion::Euler({0, swing, 0}), Vector3::One) * leaf));
+        baker.blocks.push_back(
+            Footprint(Affine::Of(hinge, Quaternion::Euler({0, swing, 0}), Vector3::One) * leaf));
 }
 
 } // namespace

@@ -36,23 +36,25 @@ void GenerateCollider(Engine::SceneObject& object) {
 }
 
 void MoveToLayer(const Group& root, std::string_view name) {
-    ForSubtree(root, [layer = Engine::Layers::Number(name)](Engine::SceneObject& object) { object.layer(layer); });
+    ForSubtree(
+        root, [layer = Engine::Layers::Number(name)](Engine::SceneObject& object) { object.layer(layer); });
 }
 
 } // namespace
 
-const Engine::FieldTable PrepareLevel::fields = Engine::Describe<PrepareLevel>("PrepareLevel")
-    .Optional("Decors", &PrepareLevel::Decors)
-    .Optional("Floor", &PrepareLevel::Floor)
-    .Optional("FloorTransparent", &PrepareLevel::FloorTransparent)
-    .Optional("Walls", &PrepareLevel::Walls)
-    .Optional("WallsTransparent", &PrepareLevel::WallsTransparent)
-    .Optional("Roofs", &PrepareLevel::Roofs)
-    .Optional("Obstacles", &PrepareLevel::Obstacles)
-    .Field("NoShadows", &PrepareLevel::NoShadows)
-    .Field("Disabled", &PrepareLevel::Disabled)
-    .Optional("ShadowCasters", &PrepareLevel::ShadowCasters)
-    .Optional("SoundMap", &PrepareLevel::SoundMap);
+const Engine::FieldTable PrepareLevel::fields =
+    Engine::Describe<PrepareLevel>("PrepareLevel")
+        .Optional("Decors", &PrepareLevel::Decors)
+        .Optional("Floor", &PrepareLevel::Floor)
+        .Optional("FloorTransparent", &PrepareLevel::FloorTransparent)
+        .Optional("Walls", &PrepareLevel::Walls)
+        .Optional("WallsTransparent", &PrepareLevel::WallsTransparent)
+        .Optional("Roofs", &PrepareLevel::Roofs)
+        .Optional("Obstacles", &PrepareLevel::Obstacles)
+        .Field("NoShadows", &PrepareLevel::NoShadows)
+        .Field("Disabled", &PrepareLevel::Disabled)
+        .Optional("ShadowCasters", &PrepareLevel::ShadowCasters)
+        .Optional("SoundMap", &PrepareLevel::SoundMap);
 
 void PrepareLevel::Prepare() const {
     PrepareCollision();

@@ -30,17 +30,20 @@ void StoreBounds(Data::SpawnData& data, const Engine::Bounds& bounds) {
 
 } // namespace
 
-const Engine::FieldTable SpawnPoint::fields = Engine::Describe<SpawnPoint>("SpawnPoint")
-    .Field("type", &SpawnPoint::type,
-        {{"Survivor", Data::SpawnType::Survivor},
-         {"Maniac", Data::SpawnType::Maniac},
-         {"Generator", Data::SpawnType::Generator},
-         {"Door", Data::SpawnType::Door},
-         {"Chest", Data::SpawnType::Chest},
-         {"Cages", Data::SpawnType::Cages},
-         {"Gate", Data::SpawnType::Gate},
-         {"Exit", Data::SpawnType::Exit}})
-    .Field("FindRectFloorPlane", &SpawnPoint::FindRectFloorPlane);
+const Engine::FieldTable SpawnPoint::fields =
+    Engine::Describe<SpawnPoint>("SpawnPoint")
+        .Field(
+            "type",
+            &SpawnPoint::type,
+            {{"Survivor", Data::SpawnType::Survivor},
+             {"Maniac", Data::SpawnType::Maniac},
+             {"Generator", Data::SpawnType::Generator},
+             {"Door", Data::SpawnType::Door},
+             {"Chest", Data::SpawnType::Chest},
+             {"Cages", Data::SpawnType::Cages},
+             {"Gate", Data::SpawnType::Gate},
+             {"Exit", Data::SpawnType::Exit}})
+        .Field("FindRectFloorPlane", &SpawnPoint::FindRectFloorPlane);
 
 const std::shared_ptr<Data::SpawnData>& SpawnPoint::Compute() {
     const auto data = std::make_shared<Data::SpawnData>();
@@ -54,7 +57,8 @@ const std::shared_ptr<Data::SpawnData>& SpawnPoint::Compute() {
             data->rectRaw = FloorRectangle(*box);
         }
     }
-    if (const auto parent = object()->parent()) data->anchorsRaw = AnchorsBelow(*parent, Engine::Inactive::Skip);
+    if (const auto parent = object()->parent())
+        data->anchorsRaw = AnchorsBelow(*parent, Engine::Inactive::Skip);
     return spawnData = data;
 }
 

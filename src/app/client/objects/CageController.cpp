@@ -12,9 +12,9 @@
 namespace GameCore {
 
 const Engine::FieldTable CageController::fields = Engine::Describe<CageController>("CageController")
-    .Extends(MapObjectController::fields)
-    .Field("TR", &CageController::TR)
-    .Field("collider", &CageController::collider);
+                                                      .Extends(MapObjectController::fields)
+                                                      .Field("TR", &CageController::TR)
+                                                      .Field("collider", &CageController::collider);
 
 void CageController::cage(Data::Cage& v) {
     AdoptSpawnPoint(v);
@@ -34,7 +34,9 @@ void CageController::ShowLocked(bool locked) {
         Varnick::Tools::VarnickTweensAnimator::PlayFormStart(TR);
 }
 
-void CageController::OnLockChanged(bool locked) { PlaySound(locked ? AudioList::CageClose : AudioList::CageOpen); }
+void CageController::OnLockChanged(bool locked) {
+    PlaySound(locked ? AudioList::CageClose : AudioList::CageOpen);
+}
 
 void CageController::OnOpening(bool opening) { breakSound.Switch(opening, AudioList::CageBreak, object()); }
 

@@ -33,10 +33,10 @@ const Engine::Choices<DoorType> DoorTypeNames{
 } // namespace
 
 const Engine::FieldTable DoorController::fields = Engine::Describe<DoorController>("DoorController")
-    .Extends(MapObjectController::fields)
-    .Field("hits", &DoorController::hits)
-    .Field("type", &DoorController::type, DoorTypeNames)
-    .Field("openTween", &DoorController::openTween);
+                                                      .Extends(MapObjectController::fields)
+                                                      .Field("hits", &DoorController::hits)
+                                                      .Field("type", &DoorController::type, DoorTypeNames)
+                                                      .Field("openTween", &DoorController::openTween);
 
 void DoorController::door(Data::Door& v) {
     _door = std::static_pointer_cast<Data::Door>(v.shared_from_this());

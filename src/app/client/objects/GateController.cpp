@@ -24,18 +24,23 @@ struct GateSounds {
 
 GateSounds SoundsOf(GateType type) {
     using namespace AudioList;
-    if (type == GateType::Village) return {GateHitVillage, GateBreakVillage, GateOpenVillage, GateUnlockVillage};
+    if (type == GateType::Village)
+        return {GateHitVillage, GateBreakVillage, GateOpenVillage, GateUnlockVillage};
     return {GateHitBunker, GateBreakBunker, GateOpenBunker, GateUnlockBunker};
 }
 
 } // namespace
 
-const Engine::FieldTable GateController::fields = Engine::Describe<GateController>("GateController")
-    .Extends(MapObjectController::fields)
-    .Field("gateType", &GateController::gateType, {{"Bunker", GateType::Bunker}, {"Village", GateType::Village}})
-    .Field("duration", &GateController::duration)
-    .Field("collider", &GateController::collider)
-    .Field("animator", &GateController::animator);
+const Engine::FieldTable GateController::fields =
+    Engine::Describe<GateController>("GateController")
+        .Extends(MapObjectController::fields)
+        .Field(
+            "gateType",
+            &GateController::gateType,
+            {{"Bunker", GateType::Bunker}, {"Village", GateType::Village}})
+        .Field("duration", &GateController::duration)
+        .Field("collider", &GateController::collider)
+        .Field("animator", &GateController::animator);
 
 void GateController::gate(Data::Gate& v) {
     AdoptSpawnPoint(v);
@@ -53,7 +58,9 @@ void GateController::OnProgress(float progress) {
     if (progress <= 0) PlaySound(SoundsOf(gateType).broken);
 }
 
-void GateController::OnOpening(bool opening) { unlockSound.Switch(opening, SoundsOf(gateType).unlock, object()); }
+void GateController::OnOpening(bool opening) {
+    unlockSound.Switch(opening, SoundsOf(gateType).unlock, object());
+}
 
 void GateController::OnOpened(bool opened) {
     if (!opened) return;

@@ -12,10 +12,11 @@
 
 namespace GameCore {
 
-const Engine::FieldTable GeneratorController::fields = Engine::Describe<GeneratorController>("GeneratorController")
-    .Extends(MapObjectController::fields)
-    .Optional("animator", &GeneratorController::animator)
-    .Field("fogParticle", &GeneratorController::fogParticle);
+const Engine::FieldTable GeneratorController::fields =
+    Engine::Describe<GeneratorController>("GeneratorController")
+        .Extends(MapObjectController::fields)
+        .Optional("animator", &GeneratorController::animator)
+        .Field("fogParticle", &GeneratorController::fogParticle);
 
 void GeneratorController::generator(Data::Generator& v) {
     _generator = std::static_pointer_cast<Data::Generator>(v.shared_from_this());
@@ -29,7 +30,8 @@ void GeneratorController::generator(Data::Generator& v) {
 
 void GeneratorController::onStart() {
     generators[spawnId()] = this;
-    if (const auto shown = UI::PrefabObject::InstantiatePrefabTransfromPrepare("effect_GeneratorNotWorking", object()))
+    if (const auto shown =
+            UI::PrefabObject::InstantiatePrefabTransfromPrepare("effect_GeneratorNotWorking", object()))
         effect = shown->Get<GeneratorEffectsController>();
     object()->active(false);
 }
@@ -45,7 +47,8 @@ void GeneratorController::onFixedStep() {
 void GeneratorController::OnLevelReady(bool ready) {
     if (!ready) return;
     const auto shown = _generator.lock();
-    const auto isBeingRepaired = shown->level->levelAbilities->IsTargetOfAbility<Common::Game::Abilities::Repair>(*shown);
+    const auto isBeingRepaired =
+        shown->level->levelAbilities->IsTargetOfAbility<Common::Game::Abilities::Repair>(*shown);
     isBeingRepaired->Bind(WhileAlive(&GeneratorController::OnRepairing)).AddTo(shown->tails);
 }
 
@@ -65,7 +68,8 @@ void GeneratorController::AnimationExplode(bool notify) {
     const auto place = GetSceneObject();
     if (const auto explosion = UI::PrefabObject::InstantiatePrefabTransfromPrepare("effect_Explode", place))
         explosion->transform().localPosition({0, 0.5f, 0});
-    AudioManager::PlayIn3D(notify ? AudioList::GeneratorExplosionRepair : AudioList::GeneratorExplosionHit, place);
+    AudioManager::PlayIn3D(
+        notify ? AudioList::GeneratorExplosionRepair : AudioList::GeneratorExplosionHit, place);
 }
 
 } // namespace GameCore

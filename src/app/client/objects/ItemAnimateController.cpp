@@ -5,9 +5,10 @@
 
 namespace GameCore {
 
-const Engine::FieldTable ItemAnimateController::fields = Engine::Describe<ItemAnimateController>("ItemAnimateController")
-    .Field("FlyingEffectId", &ItemAnimateController::FlyingEffectId)
-    .Field("HitEffectId", &ItemAnimateController::HitEffectId);
+const Engine::FieldTable ItemAnimateController::fields =
+    Engine::Describe<ItemAnimateController>("ItemAnimateController")
+        .Field("FlyingEffectId", &ItemAnimateController::FlyingEffectId)
+        .Field("HitEffectId", &ItemAnimateController::HitEffectId);
 
 Engine::Handle<Engine::SceneObject> ItemAnimateController::InitFlyingAnimation() {
     if (!flyAnim) flyAnim = InitAnim(FlyingEffectId);

@@ -8,9 +8,12 @@
 namespace GameCore {
 
 const Engine::FieldTable MapObjectController::fields =
-    Engine::Describe<MapObjectController>("MapObjectController").Field("spawnPoint", &MapObjectController::spawnPoint);
+    Engine::Describe<MapObjectController>("MapObjectController")
+        .Field("spawnPoint", &MapObjectController::spawnPoint);
 
-Engine::Handle<Engine::SceneObject> MapObjectController::GetSceneObject() const { return spawnPoint->object(); }
+Engine::Handle<Engine::SceneObject> MapObjectController::GetSceneObject() const {
+    return spawnPoint->object();
+}
 
 std::shared_ptr<Data::SpawnData> MapObjectController::GetSpawnData() { return spawnPoint->Compute(); }
 

@@ -22,7 +22,8 @@ std::vector<FloorPlan::Place> FloorPlan::Cells(std::string_view symbols, std::st
     constexpr std::pair<Cell, float> backs[]{{{0, 1}, 0}, {{1, 0}, 270}, {{0, -1}, 180}, {{-1, 0}, 90}};
     std::vector<Place> places;
     for (const Cell cell : Find(symbols)) {
-        const auto back = std::ranges::find_if(backs, [&](auto side) { return Is(cell.Moved(side.first), beside); });
+        const auto back =
+            std::ranges::find_if(backs, [&](auto side) { return Is(cell.Moved(side.first), beside); });
         places.push_back(PlaceAt(cell));
         if (back != std::end(backs)) places.back().yaw = back->second;
     }
@@ -50,8 +51,8 @@ std::vector<FloorPlan::Place> FloorPlan::Areas(std::string_view symbols) const {
 }
 
 bool FloorPlan::Is(Cell cell, std::string_view symbols) const {
-    const bool isInside =
-        cell.row >= 0 && cell.row < std::ssize(rows) && cell.column >= 0 && cell.column < std::ssize(rows.front());
+    const bool isInside = cell.row >= 0 && cell.row < std::ssize(rows) && cell.column >= 0 &&
+        cell.column < std::ssize(rows.front());
     return symbols.find(isInside ? rows[cell.row][cell.column] : Outside) != symbols.npos;
 }
 
