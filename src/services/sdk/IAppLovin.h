@@ -39,6 +39,8 @@ public:
     virtual bool IsReady(const AdUnit& unit) const = 0;
     virtual void Show(const AdUnit& unit, const std::string& placement) = 0;
 
+    virtual void SetHasUserConsent(bool consents) = 0;
+    virtual void SetDoNotSell(bool forbidden) = 0;
     virtual void ShowConsentFlow() = 0;
     virtual void ShowMediationDebugger() = 0;
 };

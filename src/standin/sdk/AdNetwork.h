@@ -35,6 +35,8 @@ public:
     void Load(const Sdk::AdUnit& unit) override;
     bool IsReady(const Sdk::AdUnit& unit) const override;
     void Show(const Sdk::AdUnit& unit, const std::string& placement) override;
+    void SetHasUserConsent(bool consents) override { Record("AppLovin.SetHasUserConsent {0}", consents); }
+    void SetDoNotSell(bool forbidden) override { Record("AppLovin.SetDoNotSell {0}", forbidden); }
     void ShowConsentFlow() override { Record("AppLovin.ShowConsentFlow"); }
     void ShowMediationDebugger() override { Record("AppLovin.ShowMediationDebugger"); }
 

@@ -7,6 +7,7 @@
 #include "engine/net/Device.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "services/sdk/IAppLovin.h"
 
 namespace GameCore {
 namespace {
@@ -34,7 +35,11 @@ void ActionManager::Language(const std::string& v) {
 
 bool ActionManager::PersonalAds() { return PersonalAdsSwitch.value(); }
 
-void ActionManager::PersonalAds(bool v) { PersonalAdsSwitch.value(v); }
+void ActionManager::PersonalAds(bool v) {
+    PersonalAdsSwitch.value(v);
+    Sdk::IAppLovin::Current().SetHasUserConsent(v);
+    Sdk::IAppLovin::Current().SetDoNotSell(!v);
+}
 
 bool ActionManager::isReleaseVersion() {
     const auto profile = Data::Profile::Inst().value();

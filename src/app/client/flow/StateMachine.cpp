@@ -68,8 +68,7 @@ void StateMachine::ShowScreen(GameState next) {
             AudioList::GetBackgroundMusic(static_cast<Data::Maps::Map>(currentMap)));
     }
     AudioManager::PlayBackground(AudioList::BackgroundMain);
-    const auto resourceBar = UI::UIReferenceResources::Instance();
-    if (resourceBar && next != GameState::Lobby) resourceBar->Init();
+    if (next != GameState::Lobby) UI::UIReferenceResources::Instance()->Init();
 }
 
 } // namespace GameCore

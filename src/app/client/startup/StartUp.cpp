@@ -80,7 +80,7 @@ Engine::Routine StartUp::LoadTemplates() {
 
 void StartUp::OpenMainMenu() {
     StateMachine::State(GameState::MainMenu);
-    if (const auto menu = UI::UIMainMenu::instance()) menu->Init();
+    UI::UIMainMenu::instance()->Init();
     StateMachine::Instance()->isLoaded = true;
     Statistics::Statistic::SetSubscriptions();
     ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();
