@@ -1,5 +1,6 @@
 #include "app/client/views/CharacterDebugInfo.h"
 
+#include "app/client/flow/ActionManager.h"
 #include "app/client/flow/UIDebugListInfo.h"
 #include "engine/core/Format.h"
 #include "engine/scene/RoutineRunner.h"
@@ -48,7 +49,7 @@ void ShowDebugLine(const std::string& label, const std::string& value) {
 
 void CharacterDebugInfo::onCreate() {
     const auto list = UIDebugListInfo::Instance();
-    if (!list) return;
+    if (!list || ActionManager::isReleaseVersion()) return;
     list->Clear();
     InitPropertyDebugInfo(CommonLines);
     if (player.IsManiac()) {

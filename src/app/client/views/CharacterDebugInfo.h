@@ -8,7 +8,7 @@
 
 namespace GameCore {
 
-/// Shows the local player's properties in the testers' debug list. Does nothing without that list.
+/// Shows the local player's properties in the testers' debug list. Does nothing in a release version.
 class CharacterDebugInfo final : public Engine::Component {
 public:
     struct Line {

@@ -70,9 +70,9 @@ void ModelSounds::OnChangeState(PlayerState previous, PlayerState current) {
     if (current == Escaped || current == Disconnected || (previous == Adrenaline && current == Wounded))
         return;
 
-    // While the views are being created, the local player may not be known yet.
     const Data::PlayerObject* const me = LevelController::me();
-    const bool isBadNews = me && (me->IsManiac() ? current < previous : current > previous);
+    if (!me) return; // the level is being disposed
+    const bool isBadNews = me->IsManiac() ? current < previous : current > previous;
     Play(isBadNews ? AudioList::GamePlayerStatusChange : AudioList::MenuClick, Heard::Everywhere);
     if (current == Stunned && !player.IsManiac()) Scream(AudioList::ScreamStun);
 }

@@ -8,7 +8,6 @@
 #include "engine/scene/Stage.h"
 #include "engine/scene/physics/CapsuleController.h"
 #include "simulation/players/PlayerObject.h"
-#include "simulation/world/Level.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -97,7 +96,6 @@ void ViewsController::ReinitializeView(const View& view) {
         capsule->enabled(state != Data::PlayerState::Stunned && state != Data::PlayerState::Dead);
     };
     player.state.Bind(switchCapsule).AddTo(_currentViewConnections);
-    Data::Level::PhysicsControllers[player.instanceId] = view.capsule;
     view.model->active(true);
 }
 
