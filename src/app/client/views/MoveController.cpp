@@ -80,7 +80,7 @@ void MoveController::onDestroy() {
 void MoveController::ShowOnHud() {
     const auto showResult = [](bool freed) {
         const auto term = freed ? "UIMapNumericAnimation_luck" : "UIMapNumericAnimation_FAILURE";
-        UI::UIMapNumericAnimation::inst()->ShowResult(UI::UII2Localize::GetLocalization(term), freed);
+        UI::UIMapNumericAnimation::inst()->Init(UI::UII2Localize::GetLocalization(term), 50, freed);
     };
     player->freeSelfResultStream.Listen(showResult).AddTo(tails);
     if (player->IsManiac()) UI::FlashlightCameraEffect::inst()->Init(*player);
