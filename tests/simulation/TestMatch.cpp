@@ -4,10 +4,8 @@
 #include "config/FreshGameDataStorage.h"
 #include "messages/events.pb.h"
 #include "simulation/Arena.h"
-#include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/match/GameCore.h"
 #include "simulation/match/Simulation.h"
-#include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
 #include "tools/Extensions.h"
 
@@ -102,7 +100,6 @@ void TestMatch::Start(const MatchSetup& setup) {
 
 Common::Game::Level& TestMatch::level() const { return *core; }
 PlayerObject& TestMatch::survivor(std::size_t index) const { return *core->survivors().at(index); }
-PlayerObject& TestMatch::maniac() const { return *core->maniac(); }
 PlayerObject& TestMatch::me() const { return maniac().isLocal ? maniac() : survivor(); }
 
 void TestMatch::Tick(float seconds) {
@@ -118,30 +115,6 @@ void TestMatch::Run(float seconds) {
 bool TestMatch::RunUntil(const std::function<bool()>& condition, float limitSeconds) {
     for (long ticks = std::lround(limitSeconds / TickSeconds); ticks > 0 && !condition(); --ticks) Tick();
     return condition();
-}
-
-void TestMatch::Place(PlayerObject& player, Tools::Point position) {
-    player.playerMovement->Teleport(position);
-    player.position.value(position);
-    Run(Common::Game::Level::MainGraphUpdatePeriod + 2 * TickSeconds);
-}
-
-void TestMatch::Wound(PlayerObject& survivor) { Hit(survivor, false); }
-void TestMatch::Stun(PlayerObject& survivor) { Hit(survivor, true); }
-
-void TestMatch::Hit(PlayerObject& survivor, bool instant) {
-    maniac().hitStream.Send({.target = &survivor, .instant = instant, .damage = true});
-    Tick();
-}
-
-void TestMatch::LockUp(PlayerObject& survivor) {
-    Stun(survivor);
-    survivor.teleportProgress.value(1);
-}
-
-void TestMatch::PowerOn() {
-    for (int i = 0; i < Common::Game::Level::generatorsNeeded; ++i) core->generators().at(i)->ForceRepair();
-    Tick();
 }
 
 } // namespace GameCore::Testing

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/ManualTime.h"
+#include "simulation/MatchControls.h"
 #include "simulation/RecordingHost.h"
 #include "simulation/fwd.h"
 #include "simulation/match/PlayerData.h"
@@ -49,34 +50,21 @@ struct MatchSetup {
 ///     TestMatch match({.local = Role::Maniac});
 ///     match.Place(match.survivor(), match.maniac().GetPosition() + Point(1, 0));
 ///     match.Run(2);
-class TestMatch {
+class TestMatch final : public MatchControls {
 public:
-    static constexpr float TickSeconds = 0.05f;
-
     explicit TestMatch(const MatchSetup& setup = {});
-    ~TestMatch();
+    ~TestMatch() override;
 
     GameSimulation::Core::Simulation& simulation() const { return *running; }
     GameSimulation::Core::GameCore& game() const { return *core; }
-    Common::Game::Level& level() const;
+    Common::Game::Level& level() const override;
     Data::PlayerObject& survivor(std::size_t index = 0) const;
-    Data::PlayerObject& maniac() const;
     Data::PlayerObject& me() const; ///< the local player
 
     void Tick(float seconds = TickSeconds);
-    void Run(float seconds);
+    void Run(float seconds) override;
     /// Ticks until the condition holds. Returns false when it doesn't within the limit.
     [[nodiscard]] bool RunUntil(const std::function<bool()>& condition, float limitSeconds = 120);
-
-    /// Moves a player at once, then ticks until distances and visibility have followed.
-    void Place(Data::PlayerObject& player, Tools::Point position);
-    /// Does what a successful hit of the maniac does, then ticks once.
-    void Wound(Data::PlayerObject& survivor);
-    void Stun(Data::PlayerObject& survivor);
-    /// Stuns the survivor and locks it into a free cage.
-    void LockUp(Data::PlayerObject& survivor);
-    /// Completes as many generators as the power needs.
-    void PowerOn();
 
     Engine::ManualTime time;
     RecordingHost host;
@@ -87,7 +75,6 @@ private:
 
     void Seat(const MatchSetup& setup);
     void Start(const MatchSetup& setup);
-    void Hit(Data::PlayerObject& survivor, bool instant);
 
     std::unique_ptr<Configuration> configuration;
     std::unique_ptr<GameSimulation::Core::Simulation> running;

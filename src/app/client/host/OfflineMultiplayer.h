@@ -31,6 +31,9 @@ public:
     void Disconnect() override;
     const ICell<bool>& badConnection() const override { return neverBad; }
 
+    /// Null until the backend has accepted the start.
+    std::shared_ptr<Data::Level> level() const { return simulation.level(); }
+
 private:
     void onFrame() override { simulation.Tick(); }
     void onPause() override;

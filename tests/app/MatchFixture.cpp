@@ -1,0 +1,94 @@
+#include "app/MatchFixture.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/host/OfflineMultiplayer.h"
+#include "app/client/match/GeomUtils.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/views/MoveController.h"
+#include "app/ui/menus/UILobby.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/rooms/LobbyBot.h"
+#include "simulation/world/Level.h"
+#include "standin/backend/Player.h"
+#include "tools/Extensions.h"
+
+namespace GameCore {
+namespace {
+
+constexpr int FirstSurvivorId = 1;
+constexpr int FirstManiacId = 101;
+
+std::shared_ptr<Data::Level> HostedLevel() {
+    return MultiplayerCarrier::instance()->object()->Get<OfflineMultiplayer>()->level();
+}
+
+} // namespace
+
+MatchFixture::~MatchFixture() {
+    OfflineMultiplayer::mapDebug = 0;
+    Data::Config::BotsOff = false;
+}
+
+void MatchFixture::StartForMatches(const AccountChange& prepare) {
+    Start([&](Standin::Player& player) {
+        player.user.set_unlockedmaps(3);
+        player.UnlockCharacter(FirstManiacId);
+        if (prepare) prepare(player);
+    });
+}
+
+void MatchFixture::EnterLobby(const MatchOptions& options) {
+    if (!StateMachine::GameIsLoaded()) StartForMatches();
+    Tools::Extensions::SharedRandom() = Engine::Random(options.seed);
+    GameSimulation::Core::Lobby::LobbyBot::Generator() = Engine::Random(options.seed);
+    OfflineMultiplayer::mapDebug = static_cast<int>(options.map);
+    Data::Profile::Current().Characters().SelectCharacter(options.role == Data::Role::Maniac ? FirstManiacId : FirstSurvivorId);
+    UI::UILobby::instance()->InitScreen();
+    ui.WaitUntil([] { return MultiplayerCarrier::instance()->total() > 0; });
+}
+
+void MatchFixture::EnterLoading(const MatchOptions& options) {
+    EnterLobby(options);
+    MultiplayerCarrier::instance()->ForceStartGame();
+    ui.WaitUntil([] { return HostedLevel() != nullptr; });
+    HostedLevel()->random = Tools::GameRandom(options.seed);
+    Data::Config::BotsOff = !options.botsOn;
+}
+
+void MatchFixture::EnterMatch(const MatchOptions& options) {
+    EnterLoading(options);
+    ui.WaitUntil([] { return LevelController::me() != nullptr; });
+    if (!options.skipCountdown) return;
+    ui.WaitUntil([] { return !LevelController::instance()->preparingToStart.value(); });
+    ui.WaitUntil([this] { return maniac().startTimer.value() <= 0; });
+}
+
+void MatchFixture::WaitForTeardown(double timeoutSeconds) {
+    ui.WaitUntil([] { return !LevelController::instance(); }, timeoutSeconds);
+}
+
+Common::Game::Level& MatchFixture::level() const { return *me().level; }
+
+Data::PlayerObject& MatchFixture::me() {
+    if (!LevelController::me()) throw std::logic_error("No match is running");
+    return *LevelController::me();
+}
+
+Data::PlayerObject& MatchFixture::mate(std::size_t index) const {
+    std::vector<Data::PlayerObject*> bots = level().survivors();
+    std::erase(bots, &me());
+    return *bots.at(index);
+}
+
+MoveController& MatchFixture::ViewOf(const Data::PlayerObject& player) {
+    return *LevelController::GetMoveController(player.instanceId);
+}
+
+void MatchFixture::PlaceNear(Data::PlayerObject& player, Tools::Point point) {
+    Place(player, Tools::Point::FromScene(GeomUtils::HeightRaycast(point)));
+}
+
+} // namespace GameCore

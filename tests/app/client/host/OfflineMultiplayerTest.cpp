@@ -1,0 +1,170 @@
+#include "app/client/host/OfflineMultiplayer.h"
+
+#include "app/MatchFixture.h"
+#include "app/client/flow/ActionQueueController.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/match/LevelController.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/menus/UILoadingScreen.h"
+#include "engine/core/Files.h"
+#include "engine/core/Resources.h"
+#include "engine/core/TemporaryFolder.h"
+#include "engine/net/FaultyHttp.h"
+#include "engine/scene/Stage.h"
+#include "simulation/match/PlayerData.h"
+
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+namespace GameCore {
+namespace {
+
+using Data::Role;
+using Fault = Engine::FaultyHttp::Fault;
+using testing::HasSubstr;
+
+class OfflineMultiplayerTest : public MatchFixture {
+protected:
+    static MultiplayerCarrier& carrier() { return *MultiplayerCarrier::instance(); }
+
+    void Spoil(std::string path, Fault fault) {
+        http().script = [=](const Engine::HttpRequest& request) { return request.url.ends_with(path) ? fault : Fault{}; };
+    }
+
+    void WaitForCharacterScreen() {
+        ui.WaitUntil([] { return StateMachine::State() == GameState::CharacterSelection; }, 20);
+    }
+
+    /// Also after the time in which a forgotten step of the start would have run.
+    void ExpectNothingLeft() {
+        ui.Wait(3);
+        EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+        EXPECT_FALSE(carrier().object()->Get<OfflineMultiplayer>());
+        EXPECT_EQ(carrier().slots.size(), 0u);
+        EXPECT_FALSE(LevelController::instance());
+        EXPECT_FALSE(UI::UILoadingScreen::instance()->object()->active());
+        EXPECT_FALSE(ActionQueueController::Inst().IsLocked());
+    }
+};
+
+TEST_F(OfflineMultiplayerTest, FillsEveryLobbyWithFourSurvivorsAndAManiac) {
+    for (std::uint64_t seed = 1; seed <= 12; ++seed) {
+        const Role role = seed % 4 == 0 ? Role::Maniac : Role::Survivor;
+        EnterLobby({.role = role, .seed = seed});
+        carrier().ForceStartGame();
+        ui.Wait(0.1);
+
+        ASSERT_EQ(carrier().total(), 5) << seed;
+        std::set<std::int64_t> users;
+        for (const auto& slot : carrier().slots) {
+            EXPECT_EQ(slot->value()->IsManiac(), slot->id == 4);
+            EXPECT_TRUE(slot->value()->isBot || slot->role == role);
+            users.insert(slot->value()->userId);
+        }
+        EXPECT_EQ(users.size(), 5u);
+        ui.PressBack();
+        ui.Wait(0.3);
+    }
+    ExpectNothingLeft();
+}
+
+TEST_F(OfflineMultiplayerTest, BotsJoinByThemselvesOneAfterTheOther) {
+    EnterLobby();
+    for (int seated = carrier().total(); seated < 5; ++seated) {
+        ui.Wait(1.4);
+        EXPECT_EQ(carrier().total(), seated);
+        ui.WaitUntil([&] { return carrier().total() > seated; }, 5.7);
+    }
+}
+
+TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreen) {
+    expectsErrors = true;
+    for (const Fault& fault : {Fault::Reply(500), Fault::Delay(4.5f)}) {
+        const Engine::LogCapture logged;
+        EnterLobby();
+        Spoil("/startMatch", fault);
+        carrier().ForceStartGame();
+        WaitForCharacterScreen();
+        ExpectNothingLeft();
+        EXPECT_THAT(logged.texts(Engine::LogLevel::Error), HasSubstr("Timeout creating offline game"));
+    }
+}
+
+TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
+    namespace fs = std::filesystem;
+    expectsErrors = true;
+    const fs::path assets = Engine::Resources::folder();
+    const Engine::TemporaryFolder copy;
+    fs::copy(fs::absolute(assets), copy.path(), fs::copy_options::recursive | fs::copy_options::create_symlinks);
+    for (const auto& file : fs::recursive_directory_iterator(assets)) {
+        if (file.path().filename().string().starts_with("Bunker.json")) fs::remove(copy.path() / file.path().lexically_relative(assets));
+        if (file.path().filename() == "Bunker-graph.bytes") continue;
+    }
+    Engine::Resources::folder(copy.path());
+
+    EnterLobby();
+    carrier().ForceStartGame();
+    WaitForCharacterScreen();
+    ExpectNothingLeft();
+    EXPECT_THAT(log.texts(Engine::LogLevel::Error), HasSubstr("Config/Bunker is missing"));
+    Engine::Resources::folder(assets);
+}
+
+TEST_F(OfflineMultiplayerTest, LeavingWhileTheMapLoadsDoesNotBlockTheNextMatch) {
+    for (const int frames : {0, 1, 2, 20}) {
+        EnterLoading();
+        for (int i = 0; i < frames; ++i) ui.Frame();
+        carrier().Disconnect();
+        ActionQueueController::Inst().Unlock();
+        ExpectNothingLeft();
+    }
+    EnterMatch({.skipCountdown = false});
+    EXPECT_EQ(StateMachine::State(), GameState::Game);
+}
+
+TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheMatch) {
+    EnterMatch({.skipCountdown = false});
+    Engine::Stage& stage = Engine::Stage::Current();
+    stage.Pause();
+    ui.Wait(9);
+    stage.Resume();
+    ui.Wait(2);
+    ASSERT_TRUE(LevelController::me());
+
+    stage.Pause();
+    ui.Wait(10.1);
+    stage.Resume();
+    ExpectNothingLeft();
+}
+
+TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
+    EnterMatch();
+    Spoil("/result", Fault::Reply(500));
+    LevelController::instance()->Quit();
+    WaitForCharacterScreen();
+    ExpectNothingLeft();
+    EXPECT_TRUE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
+}
+
+TEST_F(OfflineMultiplayerTest, TheMatchEndsAfterALostConnectionHasComeBack) {
+    expectsErrors = true;
+    for (const char* path : {"/result", "/user/info"}) {
+        EnterMatch();
+        Spoil(path, Fault::Refuse());
+        LevelController::instance()->Quit();
+        ui.WaitUntil([] { return UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::ErrorOfNoConnection); }, 20);
+        ui.Wait(0.5);
+        EXPECT_TRUE(LevelController::me()) << path;
+
+        http().script = nullptr;
+        ui.Tap("ButtonExit");
+        WaitForTeardown();
+        EXPECT_FALSE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
+        ui.PressBack();
+    }
+}
+
+} // namespace
+} // namespace GameCore

@@ -1,0 +1,134 @@
+#include "app/client/match/LevelController.h"
+
+#include "app/MatchFixture.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/client/match/GeomUtils.h"
+#include "app/client/match/camera/CameraController.h"
+#include "app/client/match/setup/MatchSetUp.h"
+#include "app/client/views/MoveController.h"
+#include "engine/scene/physics/BoxShape.h"
+#include "engine/scene/templates/Template.h"
+#include "messages/events.pb.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/players/Step.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelVisibility.h"
+#include "standin/sdk/Sdks.h"
+
+#include <set>
+
+namespace GameCore {
+namespace {
+
+using Data::Role;
+using Tools::Point;
+using namespace Common::Game::Effects;
+
+class LevelControllerTest : public MatchFixture {
+protected:
+    static LevelController& driver() { return *LevelController::instance(); }
+    static Data::PlayerObject* watched() { return driver().cameraController->currentPlayer->playerObject(); }
+
+    /// Whether a foot contact of the walker, so far from the maniac's spawn point, leaves the player a mark.
+    bool LeavesMark(Data::PlayerObject& walker, float distance = 8) {
+        const auto step = std::make_shared<Data::Step>();
+        step->player = &walker;
+        step->state = walker.state.value();
+        step->position(level().maniacSpawn()->position + Point(distance, 0));
+        const std::size_t before = me().steps.size();
+        driver().steps.Send(step);
+        return me().steps.size() > before;
+    }
+};
+
+TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
+    int adverts = 0;
+    sdks().ads.play = [&](Sdk::AdFormat, const auto& end) { ++adverts, end(Standin::AdOutcome::Watched); };
+    for (const auto map : EnumValues(Data::Maps::Map{})) {
+        EnterMatch({.role = map == Data::Maps::Map::Village ? Role::Maniac : Role::Survivor, .map = map, .botsOn = true});
+        EXPECT_EQ(LevelController::listOfChars().size(), 5u);
+        EXPECT_EQ(watched(), &me());
+        ui.Wait(3);
+        for (const Data::PlayerObject* player : level().players())
+            EXPECT_LT(player->Distance(Point::FromScene(ViewOf(*player).transform().position())), 1);
+
+        driver().Quit();
+        WaitForTeardown();
+        EXPECT_FALSE(LevelController::gameResult().win());
+        EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+        EXPECT_FALSE(Common::Game::LevelVisibility::Raycaster);
+        ui.PressBack();
+    }
+    EXPECT_EQ(adverts, 3);
+}
+
+TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
+    sdks().ads.play = [](Sdk::AdFormat, const auto&) { ADD_FAILURE() << "An advert was shown"; };
+    EnterMatch();
+    me().playerEffects->StartEffect<EscapedEffect>(Endless);
+    WaitForTeardown();
+    EXPECT_TRUE(LevelController::gameResult().win());
+}
+
+TEST_F(LevelControllerTest, APlayerOutOfPlayWatchesTheOthersInTurn) {
+    EnterMatch();
+    driver().ShowNextPlayer(Role::Survivor, false);
+    EXPECT_EQ(watched(), &me());
+    driver().ShowNextPlayer(Role::Maniac, true);
+    EXPECT_EQ(watched(), &maniac());
+
+    mate(2).playerEffects->StartEffect<DeadEffect>(Endless);
+    LockUp(me());
+    std::set<Data::PlayerObject*> seen;
+    for (int i = 0; i < 3; ++i) {
+        driver().ShowNextPlayer(Role::Survivor, false);
+        seen.insert(watched());
+    }
+    EXPECT_THAT(seen, testing::UnorderedElementsAre(&me(), &mate(0), &mate(1)));
+}
+
+TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
+    EnterMatch();
+    LockUp(mate());
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts("messageLine"), testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
+}
+
+TEST_F(LevelControllerTest, ASurvivorSeesOnlyItsOwnWoundedSteps) {
+    EnterMatch();
+    EXPECT_FALSE(LeavesMark(me()));
+    Wound(mate());
+    Wound(me());
+    me().playerEffects->CancelEffect<AdrenalineEffect>();
+    mate().playerEffects->CancelEffect<AdrenalineEffect>();
+    EXPECT_TRUE(LeavesMark(me()));
+    EXPECT_FALSE(LeavesMark(mate()));
+}
+
+TEST_F(LevelControllerTest, TheManiacSeesAllStepsExceptNearItsSpawnAndOfTheHurried) {
+    EnterMatch({.role = Role::Maniac});
+    EXPECT_TRUE(LeavesMark(mate()));
+    EXPECT_FALSE(LeavesMark(mate(), 7));
+    mate().playerEffects->StartEffect<EnergyDrinkEffect>(5);
+    EXPECT_FALSE(LeavesMark(mate()));
+}
+
+TEST_F(LevelControllerTest, TheSimulationSeesWhatStandsBetweenTwoPlayers) {
+    using enum Common::Game::VisibilityBlock;
+    EnterMatch();
+    PlaceNear(mate(), me().GetPosition() + Point(1.5f, 0));
+    const auto look = [&](float range) { return Common::Game::LevelVisibility::GetVisibility(me(), mate(), range, false); };
+    EXPECT_EQ(look(0), None);
+    EXPECT_TRUE(IsBlocked(look(0.2f), Walls));
+
+    const auto pane = Engine::Template::Parse(R"(<BoxShape size="0.1 6 6" layer="DoorsTransparent"/>)").Instantiate();
+    pane->transform().position(Point::Lerp(me().GetPosition(), mate().GetPosition(), 0.5f).ToScene());
+    ui.Frame();
+    EXPECT_EQ(look(0), DoorsTransparent);
+}
+
+} // namespace
+} // namespace GameCore
