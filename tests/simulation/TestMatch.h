@@ -50,7 +50,7 @@ struct MatchSetup {
 ///     TestMatch match({.local = Role::Maniac});
 ///     match.Place(match.survivor(), match.maniac().GetPosition() + Point(1, 0));
 ///     match.Run(2);
-class TestMatch final : public MatchControls {
+class TestMatch : public MatchControls {
 public:
     explicit TestMatch(const MatchSetup& setup = {});
     ~TestMatch() override;

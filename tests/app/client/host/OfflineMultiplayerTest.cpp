@@ -9,10 +9,10 @@
 #include "app/ui/menus/UILoadingScreen.h"
 #include "engine/core/Files.h"
 #include "engine/core/Resources.h"
-#include "engine/core/TemporaryFolder.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
 #include "simulation/match/PlayerData.h"
+#include "simulation/world/LevelData.h"
 
 #include <filesystem>
 #include <fstream>
@@ -96,19 +96,21 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
     namespace fs = std::filesystem;
     expectsErrors = true;
     const fs::path assets = Engine::Resources::folder();
-    const Engine::TemporaryFolder copy;
-    fs::copy(fs::absolute(assets), copy.path(), fs::copy_options::recursive | fs::copy_options::create_symlinks);
-    for (const auto& file : fs::recursive_directory_iterator(assets)) {
-        if (file.path().filename().string().starts_with("Bunker.json")) fs::remove(copy.path() / file.path().lexically_relative(assets));
-        if (file.path().filename() == "Bunker-graph.bytes") continue;
-    }
-    Engine::Resources::folder(copy.path());
+    const fs::path copy = Engine::Files::persistentFolder() / "assets";
+    fs::copy(fs::absolute(assets), copy, fs::copy_options::recursive | fs::copy_options::create_symlinks);
+    for (const char* name : {"Bunker.json", "Village-graph.bytes", "City.json"}) fs::remove(copy / "Config" / name);
+    std::ofstream(copy / "Config/Village-graph.bytes") << "GRID";
+    std::ofstream(copy / "Config/City.json") << Data::LevelData().ToJson(); // has no spawn points
+    Engine::Resources::folder(copy);
 
-    EnterLobby();
-    carrier().ForceStartGame();
-    WaitForCharacterScreen();
-    ExpectNothingLeft();
-    EXPECT_THAT(log.texts(Engine::LogLevel::Error), HasSubstr("Config/Bunker is missing"));
+    for (const auto map : EnumValues(Data::Maps::Map{})) {
+        const Engine::LogCapture logged;
+        EnterLobby({.map = map});
+        carrier().ForceStartGame();
+        WaitForCharacterScreen();
+        ExpectNothingLeft();
+        EXPECT_THAT(logged.texts(Engine::LogLevel::Error), HasSubstr("The start of the match"));
+    }
     Engine::Resources::folder(assets);
 }
 

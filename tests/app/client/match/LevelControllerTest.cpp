@@ -2,11 +2,8 @@
 
 #include "app/MatchFixture.h"
 #include "app/client/flow/StateMachine.h"
-#include "app/client/match/GeomUtils.h"
 #include "app/client/match/camera/CameraController.h"
-#include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/views/MoveController.h"
-#include "engine/scene/physics/BoxShape.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -37,7 +34,7 @@ protected:
         const auto step = std::make_shared<Data::Step>();
         step->player = &walker;
         step->state = walker.state.value();
-        step->position(level().maniacSpawn()->position + Point(distance, 0));
+        step->position = level().maniacSpawn()->position + Point(distance, 0);
         const std::size_t before = me().steps.size();
         driver().steps.Send(step);
         return me().steps.size() > before;

@@ -1,0 +1,114 @@
+#include "app/MatchFixture.h"
+#include "app/client/flow/SettingsController.h"
+#include "app/client/match/GeomUtils.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/views/MoveController.h"
+#include "app/ui/hud/UIMap.h"
+#include "app/ui/hud/bottom/UIJoyStick.h"
+#include "engine/scene/Input.h"
+#include "engine/scene/rendering/Camera.h"
+#include "engine/scene/templates/Template.h"
+#include "messages/events.pb.h"
+#include "simulation/objects/Exit.h"
+#include "simulation/objects/Gate.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
+
+namespace GameCore {
+namespace {
+
+using Engine::Vector2;
+using Tools::Point;
+
+class InputTest : public MatchFixture {
+protected:
+    static Vector2 OnScreen(Point point) {
+        const Engine::Vector3 shown = Engine::Camera::Main()->WorldToScreenPoint(GeomUtils::HeightRaycast(point, point));
+        return {shown.x, shown.y};
+    }
+
+    /// Holds a finger at one point of the screen, after it has come down on another.
+    void Touch(Vector2 down, Vector2 held, double seconds) {
+        Engine::Input& input = Engine::Input::Current();
+        input.Press(0, down);
+        ui.Frame();
+        input.Move(0, held);
+        ui.Wait(seconds);
+        input.Release(0, held);
+        ui.Wait(0.04);
+    }
+
+    void Steer(Vector2 direction, double seconds) {
+        const Vector2 base = ui.Reach(UI::UIMap::inst()->joystick->object());
+        Touch(base, base + direction * 150, seconds);
+    }
+
+    /// The direction on the map in which the screen's top lies.
+    static Point ScreenUp() { return Point::FromScene(Engine::Camera::Main()->transform().forward()).Normalize(); }
+};
+
+TEST_F(InputTest, TheJoystickWalksAsTheScreenShowsItButNotDuringTheCountdown) {
+    EnterMatch({.skipCountdown = false});
+    const Point spawn = me().GetPosition();
+    ui.Wait(0.6);
+    Engine::Input::Current().PressKey(Engine::Key::Up);
+    ui.Wait(1);
+    Engine::Input::Current().ReleaseKey(Engine::Key::Up);
+    EXPECT_EQ(me().GetPosition(), spawn);
+    ui.Wait(4);
+
+    for (const Vector2 direction : {Vector2{0, 1}, {1, 0}, {-1, 0}}) {
+        Place(me(), spawn);
+        Steer(direction, 0.2);
+        const Point stop = me().GetPosition();
+        EXPECT_GT(Vector2::Dot((OnScreen(stop) - OnScreen(spawn)).Normalized(), direction), 0.95f);
+        ui.Wait(0.3);
+        EXPECT_EQ(me().GetPosition(), stop);
+    }
+}
+
+TEST_F(InputTest, AWallStopsThePlayerAndItsCharacterAlike) {
+    EnterMatch();
+    const Point spawn = me().GetPosition();
+    const auto wall = Engine::Template::Parse(R"(<BoxShape size="20 6 0.2" turn="0 135 0" layer="Walls"/>)").Instantiate();
+    wall->transform().position((spawn + ScreenUp()).ToScene());
+    Steer({0, 1}, 1);
+    EXPECT_NEAR(me().Distance(spawn), 0.55f, 0.15f);
+    EXPECT_LT(me().Distance(Point::FromScene(ViewOf(me()).transform().position())), 0.01f);
+}
+
+TEST_F(InputTest, ASurvivorWhoWalksThroughAnOpenGateEscapesButNotThroughAClosedOne) {
+    EnterMatch();
+    Data::Gate& gate = *level().gates().front();
+    const Point outward = (gate.exit()->GetPosition() - gate.GetPosition()).Normalize();
+    PlaceNear(me(), gate.GetPosition() - outward * 2);
+    ui.Wait(1);
+    const Point along = outward.Rotate(-135);
+    Steer({along.x, -along.y}, 1.5);
+    EXPECT_FALSE(me().IsBetweenSomeGateAndExit());
+
+    PowerOn();
+    gate.openProgress.value(1);
+    ui.Wait(4);
+    Steer({along.x, -along.y}, 1.5);
+    WaitForTeardown();
+    EXPECT_TRUE(LevelController::gameResult().win());
+}
+
+TEST_F(InputTest, ATapOnTheGroundWalksThereButAPressThatBeginsOnTheHudDoesNot) {
+    StartForMatches();
+    SettingsController::controlType(ControlType::Touch);
+    EnterMatch();
+    const Point spawn = me().GetPosition();
+    const Point goal = Point::FromScene(GeomUtils::HeightRaycast(spawn + ScreenUp() * 2));
+
+    Touch(ui.Reach(ui.Find("btnExit")), OnScreen(goal), 0.5);
+    EXPECT_EQ(me().GetPosition(), spawn);
+
+    Touch(OnScreen(goal), OnScreen(goal), 0);
+    ui.Wait(3);
+    EXPECT_LT(me().Distance(goal), 0.3f);
+}
+
+} // namespace
+} // namespace GameCore
