@@ -1,7 +1,6 @@
 #include "simulation/match/ProcessState.h"
 
 #include "simulation/gameplay/movement/PlayerMovement.h"
-#include "simulation/world/Level.h"
 #include "simulation/world/LevelVisibility.h"
 
 namespace GameSimulation::Core {
@@ -10,8 +9,6 @@ void ClearProcessState() {
     using namespace ::GameCore::Common::Game;
     LevelVisibility::Raycaster = nullptr;
     PlayerMovement::ResetMovementValidator();
-    Level::PathfindingControllers.clear();
-    Level::PhysicsControllers.clear();
 }
 
 } // namespace GameSimulation::Core

@@ -286,7 +286,6 @@ void PlayerObject::Dispose() {
 
     DisposeEach(playerProperties, playerMovement, playerAbilities, playerSkills, playerItems, playerEffects);
     DisposeEach(playerStats, playerAI, playerRelay, playerRecover, CamperAnchor, StuckedAnchor);
-    PathFinder.reset();
     steps.Clear();
     notifications.Clear();
     GameInstance::Dispose();

@@ -11,7 +11,6 @@
 #include "simulation/replication/GameInstance.h"
 #include "simulation/replication/GameInstanceStateProgress.h"
 
-#include <any>
 #include <concepts>
 #include <span>
 
@@ -101,7 +100,6 @@ public:
     // The match places neither of these.
     std::shared_ptr<Anchor> CamperAnchor, StuckedAnchor;
 
-    std::any PathFinder;         ///< where the client's path finder keeps this player's requester
     float IdleTime = 0;          ///< reset by every move input
     bool IsEnded = false;        ///< the match is over for it
     bool EverWasInjured = false; ///< it has been wounded in this match

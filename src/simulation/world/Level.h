@@ -10,8 +10,6 @@
 #include "tools/GameTimer.h"
 #include "tools/RoutineScheduler.h"
 
-#include <any>
-#include <map>
 
 namespace GameCore::Common::Game {
 
@@ -27,11 +25,6 @@ public:
     static constexpr float StepTriggerDistance = 2;
     static constexpr float MainGraphUpdatePeriod = 0.2f;
     static constexpr float NoScreamsTime = 10;
-
-    /// The path requesters and the bodies of the players' views, by instance id. Emptied when a level is
-    /// disposed.
-    static inline std::map<std::int16_t, std::any> PathfindingControllers;
-    static inline std::map<std::int16_t, std::any> PhysicsControllers;
 
     Level();
     ~Level() override;

@@ -84,13 +84,11 @@ TEST_F(LevelTest, AnObjectIsATargetOfExactlyTheClassInUseOnceTheWalkIsOver) {
 
 TEST_F(LevelTest, DisposingReachesEveryObjectAndFreesNone) {
     const std::vector<GameInstance*> objects = level.instances();
-    Level::PhysicsControllers[1] = 1;
     level.Dispose();
     level.Dispose();
 
     for (const GameInstance* object : objects) EXPECT_TRUE(object->Disposed()) << object->ToString();
     EXPECT_TRUE(level.players().empty());
-    EXPECT_TRUE(Level::PhysicsControllers.empty());
 }
 
 } // namespace

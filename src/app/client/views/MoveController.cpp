@@ -73,7 +73,6 @@ void MoveController::onFrame() {
 }
 
 void MoveController::onDestroy() {
-    flingSub.Dispose();
     tails.Dispose();
 }
 

@@ -35,7 +35,6 @@ public:
 
     Engine::Handle<ViewsController> viewsController;
     Engine::Handle<TransparentObject> transparentObject;
-    ConnectionCollector flingSub; ///< for the driver, while the local player inspects this one
     ConnectionCollector tails;
 
 protected:
