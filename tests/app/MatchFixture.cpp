@@ -45,7 +45,8 @@ void MatchFixture::EnterLobby(const MatchOptions& options) {
     Tools::Extensions::SharedRandom() = Engine::Random(options.seed);
     GameSimulation::Core::Lobby::LobbyBot::Generator() = Engine::Random(options.seed);
     OfflineMultiplayer::mapDebug = static_cast<int>(options.map);
-    Data::Profile::Current().Characters().SelectCharacter(options.role == Data::Role::Maniac ? FirstManiacId : FirstSurvivorId);
+    Data::Profile::Current().Characters().SelectCharacter(
+        options.role == Data::Role::Maniac ? FirstManiacId : FirstSurvivorId);
     UI::UILobby::instance()->InitScreen();
     ui.WaitUntil([] { return MultiplayerCarrier::instance()->total() > 0; });
 }

@@ -28,7 +28,8 @@ class MatchFixture : public AppFixture, public Testing::MatchControls {
 protected:
     ~MatchFixture() override;
 
-    /// Starts the application with all maps and a maniac unlocked. The three steps below do so if the test hasn't.
+    /// Starts the application with all maps and a maniac unlocked. The three steps below do so if the test
+    /// hasn't.
     void StartForMatches(const AccountChange& prepare = {});
 
     // Each goes from any menu to its point, by way of those above it.

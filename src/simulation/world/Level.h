@@ -10,7 +10,6 @@
 #include "tools/GameTimer.h"
 #include "tools/RoutineScheduler.h"
 
-
 namespace GameCore::Common::Game {
 
 /// The world of one match: its objects, its clock, and what follows from all of them together.

@@ -84,8 +84,7 @@ void OfflineMultiplayer::StartGame() {
         Data::LevelData::FromJson(LevelFiles::LoadLevelData(map)),
         {.botsOn = true, .pathfindingGraph = graph, .pathfindingSettings = settings, .doProfiling = true});
 
-    simulation.LevelReady.Listen([this] { LevelController::instance()->Init(level()); })
-        .AddTo(connections);
+    simulation.LevelReady.Listen([this] { LevelController::instance()->Init(level()); }).AddTo(connections);
     const auto handOver = [this](const Events::EndGameMessage& message) { Run(EndCoro(message)); };
     simulation.OfflineGameEnded().Listen(handOver).AddTo(connections);
     MatchScene::InitGame();

@@ -72,9 +72,7 @@ void MoveController::onFrame() {
     if (!player->Disposed() && player->isAlive->value()) SnapIfDrifted();
 }
 
-void MoveController::onDestroy() {
-    tails.Dispose();
-}
+void MoveController::onDestroy() { tails.Dispose(); }
 
 void MoveController::ShowOnHud() {
     const auto showResult = [](bool freed) {

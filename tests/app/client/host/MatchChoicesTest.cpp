@@ -29,10 +29,12 @@ TEST_F(MatchChoicesTest, PlaysEachUnlockedMapOnceAndThenAnyOfThem) {
 TEST_F(MatchChoicesTest, TheLocalPlayerGetsItsSidesGiftAndAPresentableName) {
     StartForMatches([](Standin::Player& player) { player.user.set_goldenlockpick(true); });
     const auto giftsOf = [](const Data::PlayerData& player) {
-        return std::ranges::count_if(player.items, [](const auto& slot) { return slot.item == 14 || slot.item == 114; });
+        return std::ranges::count_if(
+            player.items, [](const auto& slot) { return slot.item == 14 || slot.item == 114; });
     };
 
-    const auto survivor = MatchChoices::LocalPlayer({.token = {}, .username = "my_player_42", .characterId = 1});
+    const auto survivor =
+        MatchChoices::LocalPlayer({.token = {}, .username = "my_player_42", .characterId = 1});
     EXPECT_EQ(survivor->username, "Player");
     EXPECT_EQ(giftsOf(*survivor), 1);
 

@@ -30,7 +30,9 @@ protected:
     static MultiplayerCarrier& carrier() { return *MultiplayerCarrier::instance(); }
 
     void Spoil(std::string path, Fault fault) {
-        http().script = [=](const Engine::HttpRequest& request) { return request.url.ends_with(path) ? fault : Fault{}; };
+        http().script = [=](const Engine::HttpRequest& request) {
+            return request.url.ends_with(path) ? fault : Fault{};
+        };
     }
 
     void WaitForCharacterScreen() {
@@ -98,7 +100,8 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
     const fs::path assets = Engine::Resources::folder();
     const fs::path copy = Engine::Files::persistentFolder() / "assets";
     fs::copy(fs::absolute(assets), copy, fs::copy_options::recursive | fs::copy_options::create_symlinks);
-    for (const char* name : {"Bunker.json", "Village-graph.bytes", "City.json"}) fs::remove(copy / "Config" / name);
+    for (const char* name : {"Bunker.json", "Village-graph.bytes", "City.json"})
+        fs::remove(copy / "Config" / name);
     std::ofstream(copy / "Config/Village-graph.bytes") << "GRID";
     std::ofstream(copy / "Config/City.json") << Data::LevelData().ToJson(); // has no spawn points
     Engine::Resources::folder(copy);
@@ -156,7 +159,12 @@ TEST_F(OfflineMultiplayerTest, TheMatchEndsAfterALostConnectionHasComeBack) {
         EnterMatch();
         Spoil(path, Fault::Refuse());
         LevelController::instance()->Quit();
-        ui.WaitUntil([] { return UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::ErrorOfNoConnection); }, 20);
+        ui.WaitUntil(
+            [] {
+                return UI::PopupManager::Instance()->PopupDialogIsDisplayed(
+                    UI::PopupType::ErrorOfNoConnection);
+            },
+            20);
         ui.Wait(0.5);
         EXPECT_TRUE(LevelController::me()) << path;
 

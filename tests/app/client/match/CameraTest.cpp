@@ -1,10 +1,11 @@
+#include "engine/scene/rendering/Camera.h"
+
 #include "app/MatchFixture.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/TransparentObject.h"
 #include "app/client/match/camera/CameraController.h"
 #include "app/client/match/camera/ColorAnimation.h"
 #include "app/client/views/MoveController.h"
-#include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/Solid.h"
 #include "engine/scene/templates/Template.h"
 #include "simulation/players/PlayerObject.h"
@@ -41,10 +42,14 @@ TEST_F(CameraTest, StartsOnTheLocalPlayerAndGlidesToAnother) {
 
 TEST_F(CameraTest, TheOtherSetUpsFollowFromBehindAndFromInsideACage) {
     EnterMatch();
-    const auto distance = [] { return rig().dynamicCamera->transform().position().Distance(ViewOf(me()).transform().position()); };
+    const auto distance = [] {
+        return rig().dynamicCamera->transform().position().Distance(ViewOf(me()).transform().position());
+    };
     rig().alwaysClassic = false;
     ui.Wait(3);
-    EXPECT_GT(Engine::Vector3::Dot(rig().dynamicCamera->transform().forward(), ViewOf(me()).transform().forward()), 0.8f);
+    EXPECT_GT(
+        Engine::Vector3::Dot(rig().dynamicCamera->transform().forward(), ViewOf(me()).transform().forward()),
+        0.8f);
     EXPECT_GT(distance(), 40);
 
     LockUp(me());
@@ -54,7 +59,9 @@ TEST_F(CameraTest, TheOtherSetUpsFollowFromBehindAndFromInsideACage) {
 
 TEST_F(CameraTest, ARoofVanishesOnlyWhileItHidesTheShownPlayer) {
     EnterLoading();
-    const auto roof = Engine::Template::Parse(R"(<Box size="8 0.2 8" tag="Roof" with="BoxShape" at="0 -50 0"/>)").Instantiate();
+    const auto roof =
+        Engine::Template::Parse(R"(<Box size="8 0.2 8" tag="Roof" with="BoxShape" at="0 -50 0"/>)")
+            .Instantiate();
     const auto solid = roof->Get<Engine::Solid>();
     ui.WaitUntil([] { return LevelController::me() != nullptr; });
 
@@ -70,7 +77,9 @@ TEST_F(CameraTest, ARoofVanishesOnlyWhileItHidesTheShownPlayer) {
 
 TEST_F(CameraTest, FearReddensOnlyTheLocalSurvivor) {
     EnterMatch();
-    const auto redness = [](const Data::PlayerObject& player) { return ViewOf(player).object()->Find<Engine::Solid>()->material.overlay.a; };
+    const auto redness = [](const Data::PlayerObject& player) {
+        return ViewOf(player).object()->Find<Engine::Solid>()->material.overlay.a;
+    };
     const float whileFar = redness(me());
     PlaceNear(maniac(), me().GetPosition() + Tools::Point(3, 0));
     EXPECT_GT(redness(me()), whileFar + 0.1f);

@@ -1,3 +1,5 @@
+#include "engine/scene/Input.h"
+
 #include "app/MatchFixture.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/match/GeomUtils.h"
@@ -5,7 +7,6 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/bottom/UIJoyStick.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
@@ -23,7 +24,8 @@ using Tools::Point;
 class InputTest : public MatchFixture {
 protected:
     static Vector2 OnScreen(Point point) {
-        const Engine::Vector3 shown = Engine::Camera::Main()->WorldToScreenPoint(GeomUtils::HeightRaycast(point, point));
+        const Engine::Vector3 shown =
+            Engine::Camera::Main()->WorldToScreenPoint(GeomUtils::HeightRaycast(point, point));
         return {shown.x, shown.y};
     }
 
@@ -44,7 +46,9 @@ protected:
     }
 
     /// The direction on the map in which the screen's top lies.
-    static Point ScreenUp() { return Point::FromScene(Engine::Camera::Main()->transform().forward()).Normalize(); }
+    static Point ScreenUp() {
+        return Point::FromScene(Engine::Camera::Main()->transform().forward()).Normalize();
+    }
 };
 
 TEST_F(InputTest, TheJoystickWalksAsTheScreenShowsItButNotDuringTheCountdown) {
@@ -70,7 +74,8 @@ TEST_F(InputTest, TheJoystickWalksAsTheScreenShowsItButNotDuringTheCountdown) {
 TEST_F(InputTest, AWallStopsThePlayerAndItsCharacterAlike) {
     EnterMatch();
     const Point spawn = me().GetPosition();
-    const auto wall = Engine::Template::Parse(R"(<BoxShape size="20 6 0.2" turn="0 135 0" layer="Walls"/>)").Instantiate();
+    const auto wall =
+        Engine::Template::Parse(R"(<BoxShape size="20 6 0.2" turn="0 135 0" layer="Walls"/>)").Instantiate();
     wall->transform().position((spawn + ScreenUp()).ToScene());
     Steer({0, 1}, 1);
     EXPECT_NEAR(me().Distance(spawn), 0.55f, 0.15f);

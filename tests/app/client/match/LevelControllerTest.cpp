@@ -45,7 +45,10 @@ TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
     int adverts = 0;
     sdks().ads.play = [&](Sdk::AdFormat, const auto& end) { ++adverts, end(Standin::AdOutcome::Watched); };
     for (const auto map : EnumValues(Data::Maps::Map{})) {
-        EnterMatch({.role = map == Data::Maps::Map::Village ? Role::Maniac : Role::Survivor, .map = map, .botsOn = true});
+        EnterMatch(
+            {.role = map == Data::Maps::Map::Village ? Role::Maniac : Role::Survivor,
+             .map = map,
+             .botsOn = true});
         EXPECT_EQ(LevelController::listOfChars().size(), 5u);
         EXPECT_EQ(watched(), &me());
         ui.Wait(3);
@@ -91,7 +94,9 @@ TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
     EnterMatch();
     LockUp(mate());
     ui.Wait(0.5);
-    EXPECT_THAT(ui.Texts("messageLine"), testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
+    EXPECT_THAT(
+        ui.Texts("messageLine"),
+        testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
 }
 
 TEST_F(LevelControllerTest, ASurvivorSeesOnlyItsOwnWoundedSteps) {
@@ -117,11 +122,14 @@ TEST_F(LevelControllerTest, TheSimulationSeesWhatStandsBetweenTwoPlayers) {
     using enum Common::Game::VisibilityBlock;
     EnterMatch();
     PlaceNear(mate(), me().GetPosition() + Point(1.5f, 0));
-    const auto look = [&](float range) { return Common::Game::LevelVisibility::GetVisibility(me(), mate(), range, false); };
+    const auto look = [&](float range) {
+        return Common::Game::LevelVisibility::GetVisibility(me(), mate(), range, false);
+    };
     EXPECT_EQ(look(0), None);
     EXPECT_TRUE(IsBlocked(look(0.2f), Walls));
 
-    const auto pane = Engine::Template::Parse(R"(<BoxShape size="0.1 6 6" layer="DoorsTransparent"/>)").Instantiate();
+    const auto pane =
+        Engine::Template::Parse(R"(<BoxShape size="0.1 6 6" layer="DoorsTransparent"/>)").Instantiate();
     pane->transform().position(Point::Lerp(me().GetPosition(), mate().GetPosition(), 0.5f).ToScene());
     ui.Frame();
     EXPECT_EQ(look(0), DoorsTransparent);

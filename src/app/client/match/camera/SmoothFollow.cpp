@@ -17,15 +17,15 @@ const Engine::FieldTable SmoothFollow::fields = Engine::Describe<SmoothFollow>("
 void SmoothFollow::SetStartPosition() { transform().position(target->transform().position()); }
 
 void SmoothFollow::onLateFrame() {
-    const Data::PlayerObject* const player = target ? target->playerObject() : nullptr;
-    if (!player) return;
+    if (!target) return;
     const float seconds = clock().frameTime();
     transform().position(
         Engine::Mathf::Lerp(transform().position(), target->transform().position(), moveDamping * seconds));
     if (!rotate) return;
 
     Engine::Vector3 angles = transform().localEulerAngles();
-    const float heading = static_cast<float>(player->playerMovement->localRotation().value()) + 90;
+    const float heading =
+        static_cast<float>(target->playerObject()->playerMovement->localRotation().value()) + 90;
     angles.y = Engine::Mathf::LerpAngle(angles.y, heading, rotationDamping * seconds);
     transform().localEulerAngles(angles);
 }

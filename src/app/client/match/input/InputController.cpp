@@ -1,6 +1,6 @@
 #include "app/client/match/input/InputController.h"
 
-#include "app/client/views/MoveController.h"
+#include "app/client/match/LevelController.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/physics/Physics.h"
 #include "engine/scene/rendering/Camera.h"
@@ -23,12 +23,12 @@ void InputController::onFrame() {
 }
 
 void InputController::WalkTo(Engine::Vector2 screenPoint) {
-    Data::PlayerObject* const player = object()->Get<MoveController>()->playerObject();
+    Data::PlayerObject* const me = LevelController::me();
     const auto hit = Engine::Physics::Raycast(
         Engine::Camera::Main()->ScreenPointToRay(screenPoint),
         Engine::Physics::Unlimited,
         Engine::Layers::Mask({"Floor", "Objects"}));
-    if (player && hit) ignoreInputs = player->playerMovement->Input(Tools::Point::FromScene(hit->point));
+    if (me && hit) ignoreInputs = me->playerMovement->Input(Tools::Point::FromScene(hit->point));
 }
 
 } // namespace GameCore

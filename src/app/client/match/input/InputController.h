@@ -5,7 +5,7 @@
 
 namespace GameCore {
 
-/// Sends the character on its object to the spot under the finger, for as long as the finger is down.
+/// Sends the local player to the spot under the finger, for as long as the finger is down.
 class InputController final : public Engine::Component {
 private:
     void onFrame() override;

@@ -56,9 +56,9 @@ void PlayerJoystickController::AfterInit() {
 }
 
 void PlayerJoystickController::onFrame() {
-    Data::PlayerObject* const me = playerObject();
-    if (!me || me->startTimer.value() > 0) return;
-    FollowJoystick(*me);
+    Data::PlayerObject& me = *playerObject();
+    if (me.Disposed() || me.startTimer.value() > 0) return;
+    FollowJoystick(me);
     MoveController::onFrame();
 }
 

@@ -10,7 +10,8 @@
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/feedback/UIMapImageAnimationCriticalHit.h"
-#include "app/ui/hud/feedback/UIMapNumericAnimation.h"
+#include "app/ui/hud/feedback/UIMapNumericAnimationExp.h"
+#include "app/ui/hud/feedback/UIMapNumericAnimationHit.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/players/PlayerObject.h"
@@ -52,7 +53,7 @@ void ShowHitResults(Data::PlayerObject& me, IConnectionCollector& tails) {
         if (result == Multiplayer::HitResultTypes::SuccessCritical)
             UI::UIMapImageAnimationCriticalHit::inst()->Init();
         if (result == Multiplayer::HitResultTypes::MissDodge)
-            UI::UIMapNumericAnimation::inst()->ShowHit(
+            UI::UIMapNumericAnimationHit::inst()->Init(
                 UI::UII2Localize::GetLocalization("Map_HitResult_Miss"), isGood);
     };
     (me.IsManiac() ? me.successAttack : me.attackedStream).Listen(show).AddTo(tails);
@@ -66,7 +67,7 @@ void ShowNews(Data::PlayerObject& me, IConnectionCollector& tails) {
     me.messagesStream
         .Listen([](const std::string& text) { UI::UIDialogs::Instance()->AddMessageToList(text); })
         .AddTo(tails);
-    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimation::inst()->ShowExp(gain); })
+    me.expStream.Listen([](std::int32_t gain) { UI::UIMapNumericAnimationExp::inst()->Init(gain); })
         .AddTo(tails);
 }
 
