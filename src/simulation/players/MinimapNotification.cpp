@@ -11,6 +11,8 @@ namespace {
 
 bool IsFixed(const ICell<Point>* position) { return dynamic_cast<const StaticCell<Point>*>(position); }
 
+} // namespace
+
 MinimapDistance BandOf(float distance) {
     using enum MinimapDistance;
     for (const MinimapDistance band : {Disabled, Near, Mid}) {
@@ -18,8 +20,6 @@ MinimapDistance BandOf(float distance) {
     }
     return Far;
 }
-
-} // namespace
 
 std::shared_ptr<MinimapNotification>
 MinimapNotification::At(Point point, MinimapEvent event, std::string textKey) {

@@ -12,6 +12,8 @@ enum class MinimapDistanceMode { NoDistance, RangeDistance, ActualDistance };
 /// Each value is the upper bound of its band, in map units.
 enum class MinimapDistance { Disabled = 5, Near = 20, Mid = 50, Far = 100 };
 
+MinimapDistance BandOf(float distance);
+
 /// A marker on the minimap. All players who see it share it, and each of them counts its time down.
 struct MinimapNotification {
     MinimapEvent minimapEvent = MinimapEvent::Compass;

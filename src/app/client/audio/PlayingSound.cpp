@@ -15,4 +15,8 @@ void PlayingSound::Stop() const {
     if (Engine::AudioSource* const playing = source()) playing->Stop();
 }
 
+void PlayingSound::Pitch(float pitch) const {
+    if (Engine::AudioSource* const playing = source()) playing->pitch = pitch;
+}
+
 } // namespace GameCore

@@ -20,6 +20,8 @@ public:
     Engine::AudioSource* source() const;
     explicit operator bool() const { return source() != nullptr; }
     void Stop() const;
+    /// Sets the rate of playing; 1 is the clip's own.
+    void Pitch(float pitch) const;
 
 private:
     Engine::Handle<Engine::AudioSource> pooled;

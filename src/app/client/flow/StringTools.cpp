@@ -52,13 +52,14 @@ float Round(float number, int scale) {
     return (scaled > 0 ? std::round(scaled) : std::trunc(scaled)) / factor;
 }
 
-std::string ReplaceBR(std::string value) {
-    constexpr std::string_view Marker = "[br]";
-    for (auto at = value.find(Marker); at != std::string::npos; at = value.find(Marker, at)) {
-        value.replace(at, Marker.size(), 1, '\n');
+std::string ReplaceAll(std::string text, std::string_view from, std::string_view to) {
+    for (auto at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) {
+        text.replace(at, from.size(), to);
     }
-    return value;
+    return text;
 }
+
+std::string ReplaceBR(std::string value) { return ReplaceAll(std::move(value), "[br]", "\n"); }
 
 std::map<std::string, std::string> ParseReferrerString(std::string_view url) {
     std::map<std::string, std::string> values;

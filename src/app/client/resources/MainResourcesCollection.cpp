@@ -75,6 +75,10 @@ Engine::Sprite GetWorkbench(Data::UpgradeType type, Data::Role role) {
     return PictureAt("Workbench/{0}", role);
 }
 
+Engine::Sprite GetAction_Icon(std::string_view name) { return PictureAt("Actions/{0}", name); }
+
+Engine::Sprite GetEffect_Icon(std::string_view term) { return PictureAt("Effects/{0}", term); }
+
 Engine::Sprite GetReward_Icon(int number) { return PictureAt("RewardIcons/{0}", number); }
 
 Engine::Sprite GetRankBonus_Icon(Data::Role role) { return PictureAt("RewardIcons/RankBonus_{0}", role); }

@@ -40,6 +40,11 @@ Engine::Sprite GetItem_Icon(const Common::Game::Items::ItemData& item);
 /// Only the upgrade of a workbench's capacity has a picture.
 Engine::Sprite GetWorkbench(Data::UpgradeType type, Data::Role role);
 
+/// By the name of an ability's class.
+Engine::Sprite GetAction_Icon(std::string_view name);
+/// By the term of an effect's name.
+Engine::Sprite GetEffect_Icon(std::string_view term);
+
 Engine::Sprite GetReward_Icon(int number);
 Engine::Sprite GetRankBonus_Icon(Data::Role role);
 Engine::Sprite GetRatingIcon_Icon(Data::Role role);

@@ -27,7 +27,7 @@ private:
     };
 
     void onStart() override;
-    void onDisable() override;
+    void onDestroy() override;
 
     static inline std::optional<Bookmark> lastView; // the dialog is created anew each time
 

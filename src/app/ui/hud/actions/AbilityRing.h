@@ -9,7 +9,7 @@ class TweenFill;
 
 namespace GameCore::UI {
 
-/// The ring around an ability's button, which fills as the work goes on.
+/// The ring around an ability's button, which shows how much of the work remains.
 class AbilityRing final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;

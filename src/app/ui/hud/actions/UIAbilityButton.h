@@ -33,12 +33,12 @@ public:
 
 private:
     void onCreate() override;
-    void onDestroy() override;
     bool needsFrames() const override { return false; }
 
     void BindToStatus();
     void SetColored(bool isColored);
     void SetShown(bool isShown);
+    void FitTouchArea();
     void OnProgress(float progress);
     /// Plays the done animation where the action has ended. The status is ignored meanwhile.
     void DoneAction();
@@ -54,9 +54,9 @@ private:
     Engine::Handle<AbilityRing> border;
     Engine::Handle<Engine::TextLabel> text;
     Engine::Handle<Engine::Tweener> tweenAlphaMain; // the longest of the done animation
+    std::vector<Engine::Handle<Engine::Tweener>> doneTweens;
 
     Common::Game::Abilities::IAbilityTargetStatus* status = nullptr;
-    std::vector<Engine::Handle<Engine::Tweener>> doneTweens;
     ConnectionCollector _showStatusConnector;
     ConnectionCollector tails;
 };

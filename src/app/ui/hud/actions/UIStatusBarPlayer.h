@@ -10,6 +10,7 @@
 
 namespace Engine {
 class Image;
+class ProgressBar;
 class TextLabel;
 } // namespace Engine
 
@@ -23,7 +24,6 @@ public:
     void Init(Data::PlayerObject& player);
 
 private:
-    void onDestroy() override;
     bool needsFrames() const override { return false; }
 
     void WatchHealers(Data::PlayerObject& player);
@@ -32,7 +32,8 @@ private:
     void SetUpStatus(const Engine::Sprite& cause, std::string term, const ICell<float>& causeProgress);
 
     Engine::Handle<Engine::SceneObject> bar;
-    Engine::Handle<Engine::Image> icon, progress;
+    Engine::Handle<Engine::Image> icon;
+    Engine::Handle<Engine::ProgressBar> progress;
     Engine::Handle<Engine::TextLabel> text;
     Engine::Sprite sprIcoHeal, sprIcoFree, sprIcoRising;
 

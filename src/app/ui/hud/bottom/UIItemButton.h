@@ -23,7 +23,7 @@ public:
     static const Engine::FieldTable fields;
 
     /// Shows whatever the slot holds.
-    void Init(const ICell<BaseItem*>& slot);
+    void Init(const ICell<BaseItem*>& slotCell);
     /// Unsubscribes from the slot, and shows it empty.
     void ClearPos();
 

@@ -13,9 +13,6 @@ class Button;
 namespace GameCore {
 class MoveController;
 }
-namespace Varnick::Tools {
-class SimpleObjectPool;
-}
 
 namespace GameCore::UI {
 
@@ -44,7 +41,6 @@ private:
 
     Engine::Handle<Engine::Button> btnOpenEmotions;
     std::vector<Engine::Handle<Emotion>> emotionsData;
-    Engine::Handle<Varnick::Tools::SimpleObjectPool> bubbles;
 
     std::vector<Engine::Handle<MoveController>> players;
     std::shared_ptr<Engine::RunningRoutine> unlocking;

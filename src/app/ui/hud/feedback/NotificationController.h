@@ -6,7 +6,6 @@
 #include "simulation/fwd.h"
 
 #include <memory>
-#include <string>
 #include <vector>
 
 namespace Engine {
@@ -34,8 +33,7 @@ private:
     void onLateFrame() override;
 
     void ShowKind();
-    void ShowDistance(float distance, const Data::PlayerObject& viewer);
-    std::string GetDistance(float distance, const Data::PlayerObject& viewer) const;
+    void ShowDistance(float distance);
     void PlaySound(float direction) const;
 
     Engine::Handle<ArrowAngleDistancer> action;

@@ -6,6 +6,7 @@
 
 namespace Engine {
 class Image;
+class ProgressBar;
 class TextLabel;
 } // namespace Engine
 
@@ -23,7 +24,8 @@ public:
 private:
     bool needsFrames() const override { return false; }
 
-    Engine::Handle<Engine::Image> sprIco, progressBar;
+    Engine::Handle<Engine::Image> sprIco;
+    Engine::Handle<Engine::ProgressBar> progressBar;
     Engine::Handle<Engine::TextLabel> labelText;
 };
 

@@ -26,7 +26,7 @@ private:
     void onFrame() override;
 
     void List(const Notification& notification);
-    void Unlist(const Notification& notification);
+    void FreeSlotOf(const Data::MinimapNotification& notification);
 
     std::vector<Engine::Handle<NotificationController>> slots;
 

@@ -31,7 +31,6 @@ public:
 private:
     enum class ManiacState { Normal, Buff, Debuff, Disconnected };
 
-    void onDestroy() override { tails.Dispose(); }
     bool needsFrames() const override { return false; }
 
     void ShowPlayer(Data::PlayerObject& player);

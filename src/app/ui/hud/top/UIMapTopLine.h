@@ -38,11 +38,11 @@ public:
 private:
     void onFrame() override;
 
-    Engine::Handle<UIMapCharacterStatus> AddPortrait(float x);
+    Engine::Handle<UIMapCharacterStatus> AddPortrait(const Engine::Template& portrait, float x);
     void AddSurvivor(const MoveController& view, int number);
 
     Engine::Handle<Engine::SceneObject> anchor;
-    Engine::Template portrait;
+    Engine::Template survivorPortrait, maniacPortrait;
     Engine::Handle<GeneratorCounter> generators;
     Engine::Handle<Engine::TweenAlpha> stateLine;
     Engine::Handle<Engine::TextLabel> labelStateLine;

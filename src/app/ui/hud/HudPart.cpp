@@ -1,0 +1,12 @@
+#include "app/ui/hud/HudPart.h"
+
+#include "app/ui/hud/UIMap.h"
+
+namespace GameCore::UI {
+
+Engine::Handle<Engine::SceneObject> HudObject() {
+    const auto hud = UIMap::inst();
+    return hud ? hud->object() : nullptr;
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,12 @@
+#include "app/ui/hud/actions/DropView.h"
+
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable DropView::fields = Engine::Describe<DropView>("DropView")
+    .Field("item", &DropView::item);
+// clang-format on
+
+} // namespace GameCore::UI

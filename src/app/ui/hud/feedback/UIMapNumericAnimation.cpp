@@ -1,0 +1,21 @@
+#include "app/ui/hud/feedback/UIMapNumericAnimation.h"
+
+#include "app/ui/hud/feedback/FloatingTexts.h"
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UIMapNumericAnimation::fields =
+    Engine::Describe<UIMapNumericAnimation>("UIMapNumericAnimation")
+    .Field("floatingTexts", &UIMapNumericAnimation::floatingTexts);
+// clang-format on
+
+void UIMapNumericAnimation::Init(std::string text, float fontSize, bool good) {
+    const Engine::Vector3 offset{100 * Scatter(), 100 + 50 * Scatter(), 0};
+    floatingTexts->Launch(std::move(text), fontSize, floatingTexts->ColorOf(good), offset);
+}
+
+float UIMapNumericAnimation::Scatter() { return 0.5f - static_cast<float>(random.NextDouble()); }
+
+} // namespace GameCore::UI
