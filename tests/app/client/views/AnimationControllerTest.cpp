@@ -1,0 +1,86 @@
+#include "app/client/views/AnimationController.h"
+
+#include "app/client/views/ViewFixture.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
+
+namespace GameCore {
+namespace {
+
+using Multiplayer::HitResultTypes;
+using namespace Common::Game::Effects;
+
+using AnimationControllerTest = ViewFixture;
+
+TEST_F(AnimationControllerTest, ASurvivorShowsWoundsFallsAndDies) {
+    EnterMatch();
+    EXPECT_EQ(ClipOf(me()), "Idle");
+    EXPECT_FALSE(PartOf(me(), "wounds"));
+
+    me().playerEffects->StartEffect<WoundedEffect>(Endless);
+    ui.Frame();
+    EXPECT_EQ(TimesHeard("game_player_status_change"), 1);
+    EXPECT_EQ(ClipOf(me()), "Hurt");
+    EXPECT_TRUE(PartOf(me(), "wounds"));
+
+    me().playerEffects->StartEffect<AdrenalineEffect>(0.5f);
+    ui.Frame();
+    EXPECT_EQ(ClipOf(me()), "Idle");
+    sounds.Take();
+    Run(0.7f);
+    EXPECT_EQ(TimesHeard("game_player_status_change"), 0) << "the end of the rush is no news";
+
+    Stun(me());
+    EXPECT_EQ(ClipOf(me()), "Fall");
+    EXPECT_EQ(TimesHeard("jack_stun"), 1);
+    Run(1);
+    EXPECT_EQ(ClipOf(me()), "Down");
+
+    me().playerEffects->StartEffect<DeadEffect>(Endless);
+    ui.Frame();
+    EXPECT_EQ(ClipOf(me()), "Death");
+    EXPECT_EQ(TimesHeard("_smite"), 1);
+}
+
+TEST_F(AnimationControllerTest, TheManiacSwingsAndShowsTheOutcome) {
+    EnterMatch({.role = Data::Role::Maniac});
+    struct Case {
+        HitResultTypes result;
+        const char* sound;
+        const char* clip;
+    };
+    for (const auto& [result, sound, clip] : {
+             Case{HitResultTypes::SuccessNormal, "maniac_hit", "Gloat"},
+             Case{HitResultTypes::SuccessCritical, "maniac_critical_hit", "Gloat"},
+             Case{HitResultTypes::MissRange, "game_hit_player_miss", "Stumble"},
+             Case{HitResultTypes::MissDodge, "game_hit_player_dodge", "Stumble"},
+         }) {
+        me().attackStream.Send(&mate());
+        EXPECT_THAT(std::string(ClipOf(me())), testing::MatchesRegex("Attack0[123]"));
+        me().successAttack.Send(result);
+        ui.Frame();
+        EXPECT_EQ(TimesHeard(sound), 1) << sound;
+        EXPECT_EQ(ClipOf(me()), clip);
+    }
+
+    me().attackStream.Send(nullptr);
+    EXPECT_EQ(ClipOf(me()), "Slam");
+    mate().attackStream.Send(&me());
+    EXPECT_EQ(ClipOf(mate()), "Idle");
+    me().specialActionStream.Send("Evil Lift");
+    EXPECT_EQ(TimesHeard("game_teleport_start"), 1);
+
+    mate().playerEffects->StartEffect<WoundedEffect>(Endless);
+    EXPECT_EQ(TimesHeard("menu_click"), 1) << "good news for the maniac";
+
+    me().playerEffects->StartEffect<GrenadeStunEffect>(0.5f);
+    ui.Frame();
+    EXPECT_EQ(ClipOf(me()), "Dazed");
+    EXPECT_TRUE(PartOf(me(), "stars"));
+    Run(0.7f);
+    EXPECT_EQ(ClipOf(me()), "Idle");
+    EXPECT_FALSE(PartOf(me(), "stars"));
+}
+
+} // namespace
+} // namespace GameCore

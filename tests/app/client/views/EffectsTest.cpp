@@ -1,0 +1,110 @@
+#include "app/client/effects/FlyingObject.h"
+#include "app/client/effects/GeneratorEffectsController.h"
+#include "app/client/match/LevelController.h"
+#include "app/client/views/ViewFixture.h"
+#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/hud/UIMap.h"
+#include "config/Config.h"
+#include "engine/scene/particles/ParticleSystem.h"
+#include "engine/widgets/Widget.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+
+namespace GameCore {
+namespace {
+
+using Tools::Point;
+using namespace Common::Game::Effects;
+
+class EffectsTest : public ViewFixture {
+protected:
+    static Engine::SceneObject& container() { return *LevelController::instance()->container; }
+
+    static bool Emits(const Data::PlayerObject& player, std::string_view id) {
+        const auto effect = PartOf(player, id);
+        return effect && effect->Find<Engine::ParticleSystem>()->emission;
+    }
+    void AwaitImpact() {
+        ui.WaitUntil([] { return !container().Find<FlyingObject>(); }, 2);
+    }
+};
+
+TEST_F(EffectsTest, EveryItemAndEveryLookHasATemplate) {
+    EnterMatch();
+    for (const auto& [id, item] : Data::Config::Inst().Items)
+        EXPECT_TRUE(UI::PrefabObject::InstantiatePrefab(item.name, &container())) << item.name;
+    for (std::uint8_t look = 0; look < 8; ++look) {
+        const auto tag = Data::ViewTypeExt::ToViewTag(Data::ViewTypeExt::ToViewType(look));
+        EXPECT_TRUE(UI::PrefabObject::InstantiatePrefab(tag, &container())) << tag;
+    }
+}
+
+TEST_F(EffectsTest, ThrownItemsReachTheirTargetAndLeaveNothingBehind) {
+    EnterMatch();
+    PlaceNear(maniac(), me().GetPosition() + Point(5, 0));
+    const std::size_t objects = container().children().size();
+    const std::pair<std::string, std::string> cases[] = {
+        {"ThrowingKnife", "knife"}, {"Stone", "stone"}, {"Spear", "spear"}, {"HolyWater", "holywater"}};
+    for (const auto& [item, tag] : cases) {
+        maniac().throwStream.Send({.model = item, .from = &maniac(), .to = &me()});
+        EXPECT_EQ(TimesHeard("game_item_throw"), 1);
+        EXPECT_FLOAT_EQ(container().FindNamed(item)->transform().localScale().x, 0.56f);
+        AwaitImpact();
+        EXPECT_EQ(TimesHeard("game_item_" + tag + "_hit"), 1) << item;
+        EXPECT_TRUE(PartOf(me(), "Blood"));
+    }
+    Run(3);
+    EXPECT_FALSE(PartOf(me(), "Blood"));
+    EXPECT_EQ(container().children().size(), objects);
+}
+
+TEST_F(EffectsTest, AGrenadeFlashesByItsDistance) {
+    EnterMatch();
+    PlaceNear(maniac(), me().GetPosition() + Point(7.5f, 0));
+    me().throwStream.Send({.model = "Grenade", .explosion = true, .from = &me(), .to = &maniac()});
+    AwaitImpact();
+    EXPECT_TRUE(container().FindNamed("effect_Explode"));
+
+    const Engine::Widget& flash = *UI::UIMap::inst()->flashbang;
+    ui.WaitUntil([&] { return flash.alpha() > 0.2f; }, 0.2);
+    Run(0.5f);
+    EXPECT_EQ(flash.alpha(), 0);
+    EXPECT_FALSE(container().FindNamed("Flashbang"));
+}
+
+TEST_F(EffectsTest, CharactersGlowBurnAndSmokeWhileTheCauseLasts) {
+    EnterMatch();
+    me().playerEffects->StartEffect<EnergyDrinkEffect>(1);
+    maniac().playerEffects->StartEffect<HolyWaterEffect>(1);
+    mate().teleportProgress.value(0.1f);
+    ui.Frame();
+    EXPECT_EQ(TimesHeard("game_item_drink_use"), 1);
+    EXPECT_TRUE(Emits(me(), "HighEnergyEffect"));
+    EXPECT_TRUE(Emits(maniac(), "effect_HolyWaterFireMain"));
+    EXPECT_TRUE(IsLooping("game_item_holywater_hit_fireloop"));
+    EXPECT_TRUE(Emits(mate(), "DarkCloudPlayerTeleportation"));
+
+    Run(1.3f);
+    EXPECT_FALSE(Emits(me(), "HighEnergyEffect"));
+    EXPECT_FALSE(Emits(maniac(), "effect_HolyWaterFireMain"));
+    EXPECT_FALSE(IsLooping("game_item_holywater_hit_fireloop"));
+    EXPECT_FALSE(Emits(mate(), "DarkCloudPlayerTeleportation"));
+
+    mate().teleportProgress.value(0);
+    EXPECT_FALSE(PartOf(mate(), "DarkCloudPlayerTeleportation"));
+    mate().teleportProgress.value(0.1f);
+    EXPECT_TRUE(Emits(mate(), "DarkCloudPlayerTeleportation"));
+}
+
+TEST_F(EffectsTest, GeneratorsSparkOnlyWhileTheySmoke) {
+    EnterMatch();
+    sounds.Take();
+    Run(2.3f);
+    EXPECT_GE(TimesHeard("game_generator_sparks"), 7);
+    for (const auto& effect : LevelController::instance()->object()->FindAll<GeneratorEffectsController>())
+        effect->Stop();
+    Run(2.3f);
+    EXPECT_EQ(TimesHeard("game_generator_sparks"), 0);
+}
+
+} // namespace
+} // namespace GameCore
