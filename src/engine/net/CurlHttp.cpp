@@ -2,6 +2,7 @@
 
 #include "engine/core/Format.h"
 
+#include <algorithm>
 #include <curl/curl.h>
 #include <stdexcept>
 
@@ -17,21 +18,24 @@ std::string WithEscapedBlanks(std::string url) {
 class CurlTransfer final : public HttpTransfer {
 public:
     CurlTransfer(std::shared_ptr<CURLM> shared, const HttpRequest& request)
-        : HttpTransfer(request), multi(std::move(shared)) {
+        : HttpTransfer(request), multi(std::move(shared)),
+ maxBodyBytes(request.maxBodyBytes.value_or(std::string::npos)) {
         SetDestination(request.url);
         SetHeaders(request);
         if (request.body) SetBody(*request.body);
         Set(CURLOPT_PRIVATE, this);
-        Set(CURLOPT_WRITEDATA, &received);
+        Set(CURLOPT_WRITEDATA, this);
         Set(CURLOPT_WRITEFUNCTION, &Receive);
         curl_multi_add_handle(multi.get(), easy.get());
     }
     ~CurlTransfer() override { curl_multi_remove_handle(multi.get(), easy.get()); }
 
 private:
-    static std::size_t Receive(char* bytes, std::size_t, std::size_t count, void* body) {
-        static_cast<std::string*>(body)->append(bytes, count);
-        return count;
+    static std::size_t Receive(char* bytes, std::size_t, std::size_t count, void* receiver) {
+        CurlTransfer& transfer = *static_cast<CurlTransfer*>(receiver);
+        const std::size_t taken = std::min(count, transfer.maxBodyBytes - transfer.received.size());
+        transfer.received.append(bytes, taken);
+        return taken; // fewer than offered ends the transfer with CURLE_WRITE_ERROR
     }
 
     template <class Value>
@@ -67,7 +71,7 @@ private:
     std::optional<HttpResponse> Advance() override {
         AdvanceAll();
         if (!code) return std::nullopt;
-        if (*code != CURLE_OK)
+        if (*code != CURLE_OK && *code != CURLE_WRITE_ERROR)
             return HttpResponse{
                 .outcome = HttpResponse::Outcome::NetworkError, .error = curl_easy_strerror(*code)};
         long status = 0;
@@ -90,6 +94,7 @@ private:
     std::shared_ptr<CURLM> multi;
     std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> headers{nullptr, curl_slist_free_all};
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> easy{curl_easy_init(), curl_easy_cleanup};
+    std::size_t maxBodyBytes;
     std::string received;
     std::optional<CURLcode> code;
 };

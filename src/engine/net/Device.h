@@ -2,6 +2,7 @@
 
 #include "engine/core/Ambient.h"
 
+#include <cstdint>
 #include <string>
 
 namespace Engine {
@@ -17,6 +18,11 @@ struct Hardware {
     std::string osRelease;
     std::string manufacturer;
     std::string model;
+    std::string brand{};
+    std::string product{};
+    std::string serial{};
+    std::string board{};
+    std::int64_t buildTime = 0;
 };
 
 /// The phone that the application runs on.

@@ -25,6 +25,7 @@ struct HttpRequest {
     std::optional<std::string> body; ///< a request with a body is a POST
     std::map<std::string, std::string> headers;
     std::optional<float> timeoutSeconds; ///< real time, on the TimeSource in force
+    std::optional<std::size_t> maxBodyBytes; ///< a longer response is cut off there, which is no failure
 };
 
 struct HttpResponse {

@@ -69,8 +69,8 @@ struct ServerConfig {
     /// Empty when there is none.
     std::string GetCurrentUrl() const;
     bool selectsDomain() const;
-    /// Only the statistics server has one.
-    std::optional<std::string> appId() const;
+    /// Empty unless it is the statistics server.
+    std::string appId() const;
 };
 
 struct StatConfig {

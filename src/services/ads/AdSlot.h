@@ -1,0 +1,40 @@
+#pragma once
+
+#include "services/ads/AdsPlacement.h"
+#include "services/common/Deadline.h"
+#include "services/sdk/IAppLovin.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace GameCore {
+
+/// Keeps one ad of its format loaded, and turns the SDK's events into the result of a show.
+class AdSlot {
+public:
+    using OnShow = std::function<void(AdsResult)>;
+
+    explicit AdSlot(Sdk::AdUnit adUnit) : unit(std::move(adUnit)) {}
+
+    void Load() { Sdk::IAppLovin::Current().Load(unit); }
+    /// Shows the ad as soon as it is loaded. A rewarded ad may follow `Skipped` with a late `Finished`.
+    void Show(std::string placementText, OnShow receiver);
+    void OnEvent(Sdk::AdEvent event);
+    /// Fails a show whose ad hasn't appeared in time.
+    void CheckTimeLimit();
+
+private:
+    enum class State { Idle, WaitingForLoad, WaitingForDisplay, Displayed };
+
+    void ShowLoaded();
+    void Return(AdsResult result);
+
+    Sdk::AdUnit unit;
+    State state = State::Idle;
+    std::string placement;
+    OnShow onShow;
+    Deadline displayLimit{0};
+};
+
+} // namespace GameCore

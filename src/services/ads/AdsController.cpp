@@ -1,0 +1,128 @@
+#include "services/ads/AdsController.h"
+
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/core/Log.h"
+#include "engine/scene/RoutineRunner.h"
+#include "services/IGameShell.h"
+#include "services/ads/AppLovinController.h"
+#include "services/analytics/GameMetrics.h"
+#include "services/analytics/Statistic.h"
+
+namespace GameCore {
+namespace {
+
+constexpr int MaxCountPlaybackAttempts = 5;
+constexpr float SkipDelaySeconds = 2;
+/// The configuration's number for the SDK's placements.
+constexpr auto PlacementVariant = static_cast<Data::CommonProp>(33);
+
+void SendAdMilestones(const std::string& eventName, AdsPlacement placement) {
+    Statistics::Statistic::Send(eventName + "_" + std::string(ToText(placement)));
+    Statistics::Statistic::Send(eventName);
+}
+
+std::string SdkPlacement(AdsPlacement placement) {
+    const int variant = Data::Config::Inst().GetCommonProp(PlacementVariant);
+    return std::string(ToText(placement)) + (variant >= 1 ? std::to_string(variant) : "");
+}
+
+} // namespace
+
+struct AdsController::Request {
+    Sdk::AdFormat format;
+    AdsPlacement placement;
+    Callback<> finish, skip, fail;
+    bool repeats = !fail;
+
+    void ReportReward() const {
+        // The quest tiles report these themselves, with the quest's id.
+        const bool skipsQuest = placement == AdsPlacement::SkipStoryQuest || placement == AdsPlacement::SkipDailyQuest;
+        if (format == Sdk::AdFormat::Rewarded && !skipsQuest) Statistics::GameMetrics::SendRewardedAds(ToText(placement));
+    }
+};
+
+void AdsController::ShowRewarded(AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
+    Instance()->Show({Sdk::AdFormat::Rewarded, placement, finish, skip, fail});
+}
+
+void AdsController::ShowInterstitial(AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
+    Instance()->Show({Sdk::AdFormat::Interstitial, placement, finish, skip, fail});
+}
+
+void AdsController::UpdateAds(const Engine::Handle<Engine::SceneObject>& button) {
+    const bool offered = Data::Config::Inst().GetCommonProp(Data::CommonProp::AdsAB) == 0;
+    if (button) button->active(offered && Data::Profile::Current().AdsAvailable().value());
+}
+
+void AdsController::LoadAndShowCmpFlow() { Sdk::IAppLovin::Current().ShowConsentFlow(); }
+
+void AdsController::ShowDebugger() { Sdk::IAppLovin::Current().ShowMediationDebugger(); }
+
+void AdsController::Show(const Request& request) {
+    if (busy) return;
+    SendAdMilestones("af_ads_start", request.placement);
+    const bool noAds = Data::Profile::Current().NoAds().value();
+    if (!noAds && IGameShell::Current().ADSEnabled()) return Play(request);
+
+    closeStandbyScreen.value(true); // that of an earlier attempt
+    request.finish();
+    if (!noAds) request.ReportReward();
+}
+
+void AdsController::Play(const Request& request) {
+    ++currentCountAttempt;
+    busy = true;
+    if (closeStandbyScreen.value()) { // a repeat keeps the screen of the first attempt
+        closeStandbyScreen.value(false);
+        IGameShell::Current().ShowAdStandby(closeStandbyScreen);
+    }
+    IGameShell::Current().MuteAudio(true);
+
+    Sdk::IAppLovin::Current().SetUserId(std::to_string(Data::Profile::Current().UserId().value()));
+    AdSlot& slot = AppLovinController::Instance()->SlotOf(request.format);
+    slot.Show(SdkPlacement(request.placement), std::bind_front(&AdsController::OnShow, this, request));
+}
+
+void AdsController::OnShow(const Request& request, AdsResult result) {
+    if (result != AdsResult::Failed) {
+        currentCountAttempt = 0;
+        Statistics::Statistic::AdsShown();
+    }
+    if (result == AdsResult::Finished) request.ReportReward();
+    Engine::Start(this, InvokeAdsResult(request, result));
+}
+
+Engine::Routine AdsController::InvokeAdsResult(Request request, AdsResult result) {
+    co_yield Engine::Seconds{result == AdsResult::Skipped ? SkipDelaySeconds : 0};
+    IGameShell::Current().MuteAudio(false);
+    busy = false;
+    HandleShowResult(request, result);
+}
+
+void AdsController::HandleShowResult(const Request& request, AdsResult result) {
+    SendAdMilestones("af_ads_success", request.placement);
+    if (result == AdsResult::Failed) return HandleFailure(request);
+
+    closeStandbyScreen.value(true);
+    if (result == AdsResult::Skipped) {
+        Engine::LogInfo(" === AdsController === : Video was skipped - Do NOT reward the player");
+        request.skip();
+    } else {
+        Engine::LogInfo(" === AdsController === : Video completed - Offer a reward to the player");
+        request.finish();
+    }
+}
+
+void AdsController::HandleFailure(const Request& request) {
+    Engine::LogInfo(" === AdsController === : Video failed to show");
+    const bool givesUp = currentCountAttempt >= MaxCountPlaybackAttempts;
+    if (!givesUp && request.repeats) return Show(request);
+
+    closeStandbyScreen.value(true);
+    if (!givesUp) return request.fail();
+    currentCountAttempt = 0;
+    request.finish();
+}
+
+} // namespace GameCore

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/TimeSource.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace GameCore::Texts {
+
+/// Keeps empty pieces.
+std::vector<std::string> Split(std::string_view text, std::string_view separator);
+
+template <class Elements, class TextOf>
+std::string JoinToString(const Elements& elements, const TextOf& textOf, std::string_view separator) {
+    std::string joined;
+    for (std::string_view gap; const auto& element : elements) {
+        (joined += gap) += textOf(element);
+        gap = separator;
+    }
+    return joined;
+}
+
+/// Such as "2024-03-05 07:08:09", whatever the locale.
+std::string CookDateTimeString(Engine::LocalTime time);
+/// None for a text of another form.
+std::optional<Engine::LocalTime> ParseDateTime(const std::string& text);
+
+} // namespace GameCore::Texts

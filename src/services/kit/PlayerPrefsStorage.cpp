@@ -1,0 +1,31 @@
+#include "services/kit/PlayerPrefsStorage.h"
+
+#include "engine/core/Preferences.h"
+
+namespace QuendryKit::PlayerPrefsStorage {
+
+using Engine::Preferences;
+
+std::string StoredText::value() const { return Preferences::Current().GetText(key).value_or(""); }
+
+void StoredText::value(const std::optional<std::string>& v) const {
+    Preferences& preferences = Preferences::Current();
+    v ? preferences.SetText(key, *v) : preferences.Delete(key);
+    preferences.Save();
+}
+
+int StoredId::value() const { return Preferences::Current().GetInt(key).value_or(None); }
+
+void StoredId::value(int v) const {
+    Preferences::Current().SetInt(key, v);
+    Preferences::Current().Save();
+}
+
+bool StoredFlag::value() const { return Preferences::Current().GetInt(key) == 1; }
+
+void StoredFlag::value(bool v) const {
+    Preferences::Current().SetInt(key, v ? 1 : 0);
+    Preferences::Current().Save();
+}
+
+} // namespace QuendryKit::PlayerPrefsStorage

@@ -1,0 +1,54 @@
+#include "services/kit/attribution/AppsFlyerController.h"
+
+#include "services/common/Deadline.h"
+#include "services/kit/KitContext.h"
+#include "services/kit/Logger.h"
+#include "services/sdk/IAppsFlyer.h"
+
+#include <stdexcept>
+
+namespace QuendryKit::AF::AppsFlyerController {
+namespace {
+
+using GameCore::Attribution::CallbackState;
+
+constexpr int CallbackTimeoutSeconds = 180;
+
+void OnConversionDataSuccess(const std::string& data) {
+    KitContext::Current().conversionData = {data, CallbackState::DataReceived};
+    Logger::Log("AppsFlyerController: onConversionDataSuccess = {0}", data);
+}
+
+void OnConversionDataFail(const std::string& error) {
+    KitContext::Current().conversionData.state = CallbackState::DataError;
+    Logger::LogError("AppsFlyerController: onConversionDataFail = {0}", error);
+}
+
+void StartSdk(const AppsFlyerConfig& config, const std::string& customerId) {
+    Sdk::IAppsFlyer& sdk = Sdk::IAppsFlyer::Current();
+    const std::string known = sdk.AppsFlyerId().empty() ? "" : " AppsFlyerId == " + sdk.AppsFlyerId();
+    Logger::Log("Starting AppsFlyer initialization with customer ID {0}.{1}", customerId, known);
+    if (config.AppKey.empty()) throw std::invalid_argument("AppsFlyer app key cannot be null or empty.");
+
+    ConnectionCollector& owner = KitContext::Current().connections;
+    if (!config.Host.empty()) sdk.SetHost("", config.Host);
+    sdk.InitSdk(config.AppKey, config.AppId, {{owner, OnConversionDataSuccess}, {owner, OnConversionDataFail}});
+    sdk.StartSdk();
+    sdk.SetCustomerUserId(customerId);
+    sdk.SetIsDebug(config.Debug);
+}
+
+} // namespace
+
+Engine::Routine Init(AppsFlyerConfig config, std::string customerId) {
+    StartSdk(config, customerId);
+    const GameCore::Deadline limit(CallbackTimeoutSeconds);
+    while (KitContext::Current().conversionData.state == CallbackState::NoCallback) {
+        if (limit.finished())
+            co_return Logger::LogError(
+                "AppsFlyerController: unable to get conversion data after {0} seconds.", CallbackTimeoutSeconds);
+        co_yield Engine::NextFrame{};
+    }
+}
+
+} // namespace QuendryKit::AF::AppsFlyerController

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "services/kit/domains/DomainSet.h"
+
+namespace Engine {
+struct HttpResponse;
+}
+
+namespace QuendryKit::Infrastructure::DomainSelection {
+
+struct DomainSelectionEvents {
+    /// The winner of the race, or the configured URL if there was none. Empty without a race.
+    std::string SelectedDomain;
+
+    Engine::Event<const DomainSet&, const std::string&> DomainSelectedEvent;
+    Engine::Event<const DomainSet&> DomainSelectionFailed;
+    /// With the domain, its response and the seconds that it took.
+    Engine::Event<const DomainSet&, const std::string&, const Engine::HttpResponse&, float> DomainCheckCompleted;
+};
+
+} // namespace QuendryKit::Infrastructure::DomainSelection

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Json.h"
+#include "services/kit/QuendryKitConfig.h"
+#include "services/kit/domains/DomainSet.h"
+
+namespace QuendryKit::Infrastructure::DomainSelection::DomainSetStorage {
+
+/// The set that the backend sent last, or else the built-in one.
+DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config);
+/// Only `Develop` and `Production` have one.
+DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& config);
+/// Stores the set in the backend's answer, if it has one, without the domains that tokens may not travel to.
+void UpdateDomainSets(Environment environment, const Engine::Json& answer);
+
+} // namespace QuendryKit::Infrastructure::DomainSelection::DomainSetStorage

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "tools/Extensions.h"
+
+#include <stdexcept>
+#include <vector>
+
+namespace QuendryKit::Tools {
+
+/// Hands out a collection's elements without end: each once per pass, in an order that every pass draws anew.
+template <class T>
+class RandomEnumerator {
+public:
+    explicit RandomEnumerator(std::vector<T> collection) : elements(std::move(collection)) {
+        if (elements.empty()) throw std::invalid_argument("Collection for random enumeration cannot be empty.");
+    }
+
+    const T& Next() {
+        if (unused == 0) {
+            GameCore::Tools::Extensions::Shuffle(elements);
+            unused = elements.size();
+        }
+        return elements[--unused];
+    }
+
+private:
+    std::vector<T> elements;
+    std::size_t unused = 0;
+};
+
+} // namespace QuendryKit::Tools

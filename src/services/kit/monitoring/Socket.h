@@ -1,0 +1,39 @@
+#pragma once
+
+#include <future>
+#include <string>
+#include <string_view>
+
+namespace QuendryKit::Infrastructure::ServiceMonitoring {
+
+/// Looks up a host's first IPv4 address on another thread. Dropping the future doesn't wait for it.
+std::future<std::string> ResolveHost(std::string name);
+
+/// An IPv4 socket that never blocks and raises no signal. A malformed address throws a std::runtime_error, and so
+/// does a failure of the system, with the error's name as its message.
+class Socket {
+public:
+    /// For an ICMP socket. The system fills in the identifier and the checksum.
+    static constexpr std::string_view EchoRequest{"\x08\0\0\0\0\0\0\x01", 8};
+
+    /// Starts to connect to an endpoint such as "127.0.0.1:7".
+    static Socket Tcp(const std::string& endpoint);
+    /// Needs no privileges, but the system may forbid it.
+    static Socket Icmp(const std::string& address);
+
+    ~Socket();
+    Socket(const Socket&) = delete;
+    Socket& operator=(const Socket&) = delete;
+
+    /// Returns how many bytes were taken: none while the socket is still connecting.
+    std::size_t Send(std::string_view bytes);
+    /// Empty when nothing has arrived, or the peer has closed the connection.
+    std::string Receive();
+
+private:
+    Socket(int type, int protocol, const std::string& address, std::uint16_t port);
+
+    int descriptor = -1;
+};
+
+} // namespace QuendryKit::Infrastructure::ServiceMonitoring

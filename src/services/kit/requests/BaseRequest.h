@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "engine/net/Http.h"
+#include "services/common/JsonRecords.h"
+#include "services/kit/requests/Responses.h"
+
+#include <optional>
+#include <string>
+
+namespace QuendryKit::RestAPI {
+
+struct RequestHttpContext {
+    std::string url; ///< without the base URL
+    std::string tag; ///< the queue holds one request per tag, and any number without one
+    std::optional<std::string> postData{};
+
+    Engine::HttpRequest GetRequest(const std::string& baseUrl) const;
+};
+
+/// Whether three failed sends suspend the queue, or only drop the request.
+enum class Importance { Mandatory, Optional };
+
+/// A request to the kit's backend, which a routine can wait for. One that the queue refuses never finishes.
+///
+///     const auto request = api.GetCountry();
+///     co_yield request;
+///     Use(request->GetResponse<CountryResponse>().country);
+class BaseRequest final : public Engine::Awaitable {
+public:
+    explicit BaseRequest(RequestHttpContext context, Importance importance = Importance::Mandatory)
+        : Request(std::move(context)), IsMandatory(importance == Importance::Mandatory) {}
+
+    bool finished() const override { return isComplete; }
+
+    /// The backend's verdict. Without a readable answer its status is above 0, as for a refusal.
+    const ErrorCode& Error() const { return error; }
+    /// A null node unless the answer is a JSON object.
+    const Engine::Json& GetResponseObject() const { return responseObject; }
+    /// Without a readable answer the record has its defaults.
+    template <class Response>
+    Response GetResponse() const {
+        return GameCore::JsonRecords::Decode<Response>(response).value_or(Response());
+    }
+
+    // For the queue
+
+    void SetResponse(std::string text);
+    void Complete() { isComplete = true; }
+
+    const RequestHttpContext Request;
+    const bool IsMandatory;
+
+private:
+    std::string response;
+    Engine::Json responseObject;
+    ErrorCode error{"No answer", 1};
+    bool isComplete = false;
+};
+
+} // namespace QuendryKit::RestAPI

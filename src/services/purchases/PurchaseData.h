@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Stopwatch.h"
+#include "engine/core/TimeSource.h"
+#include "services/sdk/IStore.h"
+
+#include <optional>
+#include <string>
+
+namespace GameCore {
+
+/// The stages after which a purchase is still watched.
+enum class PurchaseStageFlags { Start = 1, Restore = 2, CompleteEvent = 4, ProcessStart = 64 };
+
+/// A store purchase on its way to the backend's confirmation.
+struct PurchaseData {
+    std::string id; ///< of the product
+    Engine::UtcTime TimeStart = Engine::UtcNow();
+    std::optional<Sdk::Purchase> purchase{}; ///< absent until the store has reported it
+    int tags = 0;
+    Engine::Stopwatch sinceUpdate{};
+    int retryCount = 0;
+
+    void Reach(PurchaseStageFlags stage);
+    /// True 2, 3, 4, … minutes after the last stage, as the retries are counted.
+    bool NeedRestore() const;
+    /// True when the store hasn't reported it for five minutes.
+    bool IsBroken() const;
+};
+
+/// Without the receipt.
+std::string ToText(const PurchaseData& data);
+
+} // namespace GameCore

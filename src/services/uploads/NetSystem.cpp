@@ -1,0 +1,85 @@
+#include "services/uploads/NetSystem.h"
+
+#include "backend/common/Guarded.h"
+#include "backend/rest/RestClient.h"
+#include "engine/core/Format.h"
+#include "engine/scene/RoutineRunner.h"
+#include "services/IGameShell.h"
+#include "services/common/JsonRecords.h"
+#include "services/common/Secrets.h"
+
+#include <algorithm>
+
+namespace GameCore::Net {
+namespace {
+
+constexpr int MaxFormSends = 3;
+
+void LogRequest(std::string_view format, const auto&... arguments) {
+    IGameShell::Current().LogRequest(Engine::Format(format, arguments...));
+}
+
+std::unique_ptr<Engine::HttpTransfer> SendForm(const RequestClass& request) {
+    const std::string url = Rest::RestClient::Inst().settings().url() + request.url;
+    std::string fields;
+    for (const auto& [name, value] : request.postParams)
+        fields += Engine::Format("[{0}={1}] ", name, Secrets::MaskField(name, value));
+    LogRequest("URL = {0} = Post params [{1}]", request.url, fields);
+    LogRequest("SEND URL = {0}", url);
+
+    auto http = fields.empty() ? Engine::HttpRequest::Get(url) : Engine::HttpRequest::PostForm(url, request.postParams);
+    http.timeoutSeconds = url.find("pay", 1) == std::string::npos ? 3.f : 15.f;
+    return Engine::Http::Current().Send(http);
+}
+
+void OnFormAnswer(const RequestClass& request, const std::string& body) {
+    const std::string masked = Secrets::MaskBody(body);
+    LogRequest("REQUEST = {0}, RESPONSE = {1} = True", request.url, masked);
+    const Engine::Json answer = JsonRecords::ParseObject(body);
+    if (answer.is_null()) return LogRequest("JSON = NULL");
+    if (answer.contains("error")) return Engine::LogError("Server send error: " + JsonRecords::MemberText(answer, "error"));
+    if (request.action) Guarded("The action of a form request", [&] { request.action(masked); });
+}
+
+void OnFormFailure(const RequestClass& request, const Engine::HttpResponse& response) {
+    if (response.outcome == Engine::HttpResponse::Outcome::TimedOut) Engine::LogError("Request TimeOut [" + request.url + "]");
+    LogRequest("WWW ERROR = {0}", response.error);
+}
+
+} // namespace
+
+void RequestClass::AddToken() {
+    if (const std::string token = NetSystem::token(); !token.empty()) postParams.emplace_back("token", token);
+}
+
+std::string NetSystem::token() { return Rest::RestClient::Inst().credentials().authToken().value_or(""); }
+
+void NetSystem::AddRequest(RequestClass request) {
+    if (!request.tag.empty() && std::ranges::count(listRequests, request.tag, &RequestClass::tag) > 0) {
+        Engine::LogError("Дублирование запроса");
+        return LogRequest("ДУБЛИРОВАНИЕ ЗАПРОСА. ЗАПРОС НЕ ДОБАВЛЕН");
+    }
+    LogRequest("NET SYSTEM = ЗАПРОС ДОБАВЛЕН В ОЧЕРЕДЬ = {0}", request.url);
+    listRequests.push_back(std::move(request));
+}
+
+void NetSystem::onStart() { Engine::Start(this, ProcessQueue()); }
+
+Engine::Routine NetSystem::ProcessQueue() {
+    for (int sends = 0;;) {
+        while (listRequests.empty()) co_yield Engine::Seconds{0.5f};
+        const RequestClass& request = listRequests.front();
+        const auto transfer = SendForm(request);
+        while (!transfer->Poll()) co_yield Engine::Seconds{0.1f};
+
+        const Engine::HttpResponse& response = transfer->response();
+        response.succeeded() ? OnFormAnswer(request, response.body) : OnFormFailure(request, response);
+        if (response.succeeded() || ++sends == MaxFormSends) {
+            listRequests.pop_front();
+            sends = 0;
+        }
+        co_yield Engine::Seconds{0.05f};
+    }
+}
+
+} // namespace GameCore::Net
