@@ -81,8 +81,8 @@ Engine::Routine WaitForKit() {
 Engine::Handle<Engine::SceneObject> Create(ServicesSettings initial) {
     const auto object = Engine::Stage::Current().root()->Create("Services");
     const ServicesSettings& settings = object->Add<ServicesHost>(std::move(initial))->settings;
-    object->Create("QuendryKit")->Add<QuendryKit::QuendryKitStartUp>(
-        QuendryKit::StartUpOptions{.autoInitializeOnStart = false});
+    object->Create("QuendryKit")
+        ->Add<QuendryKit::QuendryKitStartUp>(QuendryKit::StartUpOptions{.autoInitializeOnStart = false});
 
     object->Add<AppLovinController>(settings.ads);
     object->Add<AdsController>();
@@ -100,7 +100,10 @@ std::shared_ptr<Engine::Awaitable> StartKit() {
     const auto host = ServicesHost::Instance();
     const std::string userId = std::to_string(Data::Profile::Current().UserId().value());
     Sdk::IAppMetrica::Current().Activate(
-        {.apiKey = host->settings.appMetricaKey, .userProfileId = userId, .sessionTimeoutSeconds = 120, .logs = true});
+        {.apiKey = host->settings.appMetricaKey,
+         .userProfileId = userId,
+         .sessionTimeoutSeconds = 120,
+         .logs = true});
 
     QuendryKit::QuendryKitStartUp::ExternalUserId(userId);
     if (const auto startUp = QuendryKit::QuendryKitStartUp::Instance()) startUp->StartInitialization();

@@ -19,7 +19,7 @@ class CurlTransfer final : public HttpTransfer {
 public:
     CurlTransfer(std::shared_ptr<CURLM> shared, const HttpRequest& request)
         : HttpTransfer(request), multi(std::move(shared)),
- maxBodyBytes(request.maxBodyBytes.value_or(std::string::npos)) {
+          maxBodyBytes(request.maxBodyBytes.value_or(std::string::npos)) {
         SetDestination(request.url);
         SetHeaders(request);
         if (request.body) SetBody(*request.body);

@@ -24,7 +24,7 @@ struct HttpRequest {
     std::string url;
     std::optional<std::string> body; ///< a request with a body is a POST
     std::map<std::string, std::string> headers;
-    std::optional<float> timeoutSeconds; ///< real time, on the TimeSource in force
+    std::optional<float> timeoutSeconds;     ///< real time, on the TimeSource in force
     std::optional<std::size_t> maxBodyBytes; ///< a longer response is cut off there, which is no failure
 };
 

@@ -5,7 +5,6 @@
 #include "services/sdk/IAppLovin.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 
 namespace GameCore {

@@ -37,16 +37,20 @@ struct AdsController::Request {
 
     void ReportReward() const {
         // The quest tiles report these themselves, with the quest's id.
-        const bool skipsQuest = placement == AdsPlacement::SkipStoryQuest || placement == AdsPlacement::SkipDailyQuest;
-        if (format == Sdk::AdFormat::Rewarded && !skipsQuest) Statistics::GameMetrics::SendRewardedAds(ToText(placement));
+        const bool skipsQuest =
+            placement == AdsPlacement::SkipStoryQuest || placement == AdsPlacement::SkipDailyQuest;
+        if (format == Sdk::AdFormat::Rewarded && !skipsQuest)
+            Statistics::GameMetrics::SendRewardedAds(ToText(placement));
     }
 };
 
-void AdsController::ShowRewarded(AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
+void AdsController::ShowRewarded(
+    AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
     Instance()->Show({Sdk::AdFormat::Rewarded, placement, finish, skip, fail});
 }
 
-void AdsController::ShowInterstitial(AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
+void AdsController::ShowInterstitial(
+    AdsPlacement placement, Callback<> finish, Callback<> skip, Callback<> fail) {
     Instance()->Show({Sdk::AdFormat::Interstitial, placement, finish, skip, fail});
 }
 
@@ -80,8 +84,8 @@ void AdsController::Play(const Request& request) {
     IGameShell::Current().MuteAudio(true);
 
     Sdk::IAppLovin::Current().SetUserId(std::to_string(Data::Profile::Current().UserId().value()));
-    AdSlot& slot = AppLovinController::Instance()->SlotOf(request.format);
-    slot.Show(SdkPlacement(request.placement), std::bind_front(&AdsController::OnShow, this, request));
+    AdSlot& ad = AppLovinController::Instance()->SlotOf(request.format);
+    ad.Show(SdkPlacement(request.placement), std::bind_front(&AdsController::OnShow, this, request));
 }
 
 void AdsController::OnShow(const Request& request, AdsResult result) {

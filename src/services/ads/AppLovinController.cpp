@@ -12,17 +12,22 @@ namespace GameCore {
 namespace {
 
 void ReportEarnings(double revenue) {
-    Statistics::TenjinWrapper::Instance()->SendEvent("ad_impression_revenue", Engine::Format("{0:F6}", revenue));
+    Statistics::TenjinWrapper::Instance()->SendEvent(
+        "ad_impression_revenue", Engine::Format("{0:F6}", revenue));
     RevenueController::Instance()->ReportAdRevenue(revenue);
     RevenueRetentionController::Instance()->TrackAdRevenue(revenue);
 }
 
 void OnAdRevenuePaidEvent(const Sdk::AdInfo& info) {
-    Engine::LogInfo(
-        Engine::Format("AppLovinController OnAdRevenuePaidEvent adUnitId={0}, revenue={1}", info.adUnitId, info.revenue));
+    Engine::LogInfo(Engine::Format(
+        "AppLovinController OnAdRevenuePaidEvent adUnitId={0}, revenue={1}", info.adUnitId, info.revenue));
     const std::vector<Sdk::EventParameter> parameters = {
-        {"ad_platform", "AppLovin"},  {"ad_source", info.networkName}, {"ad_unit_name", info.adUnitId},
-        {"ad_format", info.adFormat}, {"value", info.revenue},         {"currency", "USD"},
+        {"ad_platform", "AppLovin"},
+        {"ad_source", info.networkName},
+        {"ad_unit_name", info.adUnitId},
+        {"ad_format", info.adFormat},
+        {"value", info.revenue},
+        {"currency", "USD"},
     };
     Sdk::IFirebase::Current().LogEvent("ad_impression", parameters);
 }
@@ -63,7 +68,8 @@ void AppLovinController::OnAdEvent(Sdk::AdFormat format, Sdk::AdEvent event, con
     SlotOf(format).OnEvent(event);
     if (info.revenue < 0) return;
     if (event == RevenuePaid) OnAdRevenuePaidEvent(info);
-    if (event == (format == Sdk::AdFormat::Rewarded ? ReceivedReward : Displayed)) ReportEarnings(info.revenue);
+    if (event == (format == Sdk::AdFormat::Rewarded ? ReceivedReward : Displayed))
+        ReportEarnings(info.revenue);
 }
 
 } // namespace GameCore

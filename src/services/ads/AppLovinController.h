@@ -12,7 +12,9 @@ class AppLovinController final : public MonoSingleton<AppLovinController> {
 public:
     explicit AppLovinController(const AdsSettings& settings);
 
-    AdSlot& SlotOf(Sdk::AdFormat format) { return format == Sdk::AdFormat::Rewarded ? rewarded : interstitial; }
+    AdSlot& SlotOf(Sdk::AdFormat format) {
+        return format == Sdk::AdFormat::Rewarded ? rewarded : interstitial;
+    }
 
 private:
     void onCreate() override;

@@ -4,7 +4,8 @@
 
 namespace GameCore::Statistics {
 
-void FirebaseController::SendEvent(const std::string& name, const std::vector<Sdk::EventParameter>& parameters) {
+void FirebaseController::SendEvent(
+    const std::string& name, const std::vector<Sdk::EventParameter>& parameters) {
     if (IsInitialized()) Sdk::IFirebase::Current().LogEvent(name, parameters);
 }
 

@@ -25,7 +25,8 @@ std::string Numbered(std::string_view name, int number) { return Engine::Format(
 
 void ReportToAppMetrica(const std::string& name, const Json& tree) {
     Sdk::IAppMetrica& sdk = Sdk::IAppMetrica::Current();
-    if (!sdk.IsActivated()) return Engine::LogError("Try send event = " + name + ", but AppMetrica is not activated");
+    if (!sdk.IsActivated())
+        return Engine::LogError("Try send event = " + name + ", but AppMetrica is not activated");
     sdk.ReportEvent(name, JsonRecords::Compact(tree));
     sdk.SendEventsBuffer();
 }
@@ -87,7 +88,9 @@ void SendQuest(QuestType type, std::string_view action, int questId, bool withAd
 }
 
 void SendLevelResult(int map, Data::Role role, int character, bool win) {
-    SendEvent("level_result", {Numbered("map", map), win ? "win" : "lose", ToText(role), Numbered("character", character)});
+    SendEvent(
+        "level_result",
+        {Numbered("map", map), win ? "win" : "lose", ToText(role), Numbered("character", character)});
 }
 
 void SendItemUse(Data::Role role, std::string_view action, std::string_view item) {
@@ -106,7 +109,8 @@ void SendSurvivorCharacterEffectiveness(int character, std::string_view reason) 
 void SendWorkbenchLevel(int level) { SendEvent("workbench", {"workbench_level", Numbered("level", level)}); }
 
 void SendWorkbenchCraft(int itemId) {
-    if (const auto* item = Data::Config::Inst().GetItemById(itemId)) SendEvent("workbench", {"craft_item", item->name});
+    if (const auto* item = Data::Config::Inst().GetItemById(itemId))
+        SendEvent("workbench", {"craft_item", item->name});
 }
 
 void SendWorkbenchItem(std::string_view item, int level) {

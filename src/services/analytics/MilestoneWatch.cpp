@@ -64,7 +64,9 @@ void OnChapterBegun(int chapter) { Statistic::Send(Engine::Format("af_chapter_{0
 
 void OnLevelUp(int level) { SendMirrored("level_up", "level", level); }
 
-int ReachedLevel(const Character& character) { return character.Unlocked().value() ? character.Level().value() : 0; }
+int ReachedLevel(const Character& character) {
+    return character.Unlocked().value() ? character.Level().value() : 0;
+}
 
 } // namespace
 
@@ -85,7 +87,8 @@ void MilestoneWatch::WatchProfile(Data::Profile& profile) {
     profile.StoryQuests().CurrentChapter().ListenUpdates(OnChapterBegun).AddTo(connections);
     profile.Level().ListenUpdates(OnLevelUp).AddTo(connections);
     profile.LifetimeDays().Bind(OnLifetimeDays).AddTo(connections);
-    for (const auto& [id, configured] : Data::Config::Inst().Characters) WatchCharacter(profile.Characters().Get(id));
+    for (const auto& [id, configured] : Data::Config::Inst().Characters)
+        WatchCharacter(profile.Characters().Get(id));
 }
 
 void MilestoneWatch::WatchCharacter(const Character& character) {

@@ -16,7 +16,8 @@ void SetSubscriptions() {
 
 void Send(const std::string& eventName, const Values& values) {
     Guarded("Sending a milestone", [&] {
-        if (IGameShell::Current().isReleaseVersion()) return Sdk::IAppsFlyer::Current().SendEvent(eventName, values);
+        if (IGameShell::Current().isReleaseVersion())
+            return Sdk::IAppsFlyer::Current().SendEvent(eventName, values);
         Engine::LogInfo(eventName + ": " + JsonRecords::Compact(values));
     });
 }

@@ -18,8 +18,11 @@ void ReadParameter(const std::string& part, Referrer& into) {
     if (part.starts_with("?google_id")) return TakeValueAfter("=", part, into.googleId);
 
     const std::pair<std::string_view, std::string&> markers[] = {
-        {"utm_source=", into.source}, {"utm_medium=", into.medium},     {"utm_content=", into.content},
-        {"utm_term=", into.term},     {"utm_campaign=", into.campaign},
+        {"utm_source=", into.source},
+        {"utm_medium=", into.medium},
+        {"utm_content=", into.content},
+        {"utm_term=", into.term},
+        {"utm_campaign=", into.campaign},
     };
     for (const auto& [marker, value] : markers) {
         if (part.find(marker) != std::string::npos) return TakeValueAfter(marker, part, value);

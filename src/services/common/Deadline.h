@@ -12,7 +12,9 @@ class Deadline final : public Engine::Awaitable {
 public:
     explicit Deadline(double seconds) : limitSeconds(seconds) {}
 
-    bool finished() const override { return static_cast<double>(elapsedMilliseconds()) >= limitSeconds * 1000; }
+    bool finished() const override {
+        return static_cast<double>(elapsedMilliseconds()) >= limitSeconds * 1000;
+    }
     std::int64_t elapsedMilliseconds() const { return watch.elapsedMilliseconds(); }
 
 private:

@@ -27,7 +27,9 @@ Json ParseObject(std::string_view text);
 std::string MemberText(const Json& object, std::string_view key);
 
 template <class T>
-concept Record = requires(T& record) { Fields(record, [](const char*, auto&) {}); };
+concept Record = requires(T& record) {
+    Fields(record, [](const char*, auto&) {});
+};
 template <class T>
 concept List = std::same_as<T, std::vector<typename T::value_type>>;
 template <class T>

@@ -25,7 +25,8 @@ inline constexpr const char* QuendryKitVersion = "0.6.77";
 /// The player's consent to the use of the advertising id.
 enum class AdvertisingIdSharingStatus { Waiting, DidNotAsk, Agreed, Rejected };
 
-/// All that the kit knows during one run of the application. Its static functions work on the context in force.
+/// All that the kit knows during one run of the application. Its static functions work on the context in
+/// force.
 struct KitContext final : Engine::Ambient<KitContext> {
     explicit KitContext(QuendryKitConfig settings) : config(std::move(settings)) {}
 
@@ -48,7 +49,7 @@ struct KitContext final : Engine::Ambient<KitContext> {
     std::shared_ptr<RestAPI::QuendryRestAPI> eventSink;
     std::map<std::string, Events::ComplexEventRegisterData> complexEvents;
 
-    ConnectionCollector connections; ///< for the callbacks of SDKs
+    Quillmoss::ConnectionCollector connections; ///< for the callbacks of SDKs
 };
 
 } // namespace QuendryKit

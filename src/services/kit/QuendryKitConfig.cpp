@@ -12,9 +12,12 @@ namespace {
 
 std::string UrlOf(Environment environment, std::string local, std::string develop, std::string production) {
     switch (environment) {
-    case Environment::Local: return local;
-    case Environment::Develop: return develop;
-    case Environment::Production: return production;
+    case Environment::Local:
+        return local;
+    case Environment::Develop:
+        return develop;
+    case Environment::Production:
+        return production;
     }
     Engine::LogWarning("Unexpected server mode: " + ToText(environment));
     return {};
@@ -112,9 +115,12 @@ void Fields(QuendryKitConfig& config, auto field) {
 
 std::string ToText(Environment environment) {
     switch (environment) {
-    case Environment::Local: return "Local";
-    case Environment::Develop: return "Develop";
-    case Environment::Production: return "Production";
+    case Environment::Local:
+        return "Local";
+    case Environment::Develop:
+        return "Develop";
+    case Environment::Production:
+        return "Production";
     }
     return std::to_string(static_cast<int>(environment));
 }
@@ -129,9 +135,12 @@ std::string DedicatedServerConfig::GetCurrentUrl(Environment environment) const 
 
 std::string ServerConfig::GetCurrentUrl() const {
     switch (Mode) {
-    case ServerMode::None: return {};
-    case ServerMode::StatServer: return statServerConfig.GetCurrentUrl(environment);
-    case ServerMode::DedicatedServer: return dedicatedServerConfig.GetCurrentUrl(environment);
+    case ServerMode::None:
+        return {};
+    case ServerMode::StatServer:
+        return statServerConfig.GetCurrentUrl(environment);
+    case ServerMode::DedicatedServer:
+        return dedicatedServerConfig.GetCurrentUrl(environment);
     }
     throw std::logic_error("Unexpected server mode " + std::to_string(static_cast<int>(Mode)));
 }
@@ -149,9 +158,9 @@ QuendryKitConfig QuendryKitConfig::Load() {
     constexpr std::string_view path = "QuendryKit/QuendryKitConfig";
     const auto text = Engine::Resources::LoadText(path);
     if (!text)
-        throw std::logic_error(
-            "QuendryKitConfig not found in Resources/QuendryKit/. Use \"Menu/QuendryKit/Create config file/\" "
-            "menu item to create config file.");
+        throw std::logic_error("QuendryKitConfig not found in Resources/QuendryKit/. Use "
+                               "\"Menu/QuendryKit/Create config file/\" "
+                               "menu item to create config file.");
     QuendryKitConfig config;
     GameCore::JsonRecords::Read(Engine::ParseJson(*text, path), config);
     return config;
@@ -162,7 +171,8 @@ const QuendryKitConfig& QuendryKitConfig::Get() { return KitContext::Current().c
 std::optional<std::string_view> QuendryKitConfig::CheckConfigValid() const {
     if (Server.Mode == ServerMode::StatServer && Server.statServerConfig.AppId == -1)
         return "App ID is not provided in Stat Server config";
-    if (AppsFlyer.EnableAppsflyer && AppsFlyer.AppKey.empty()) return "App Key is not provided in AppsFlyer config";
+    if (AppsFlyer.EnableAppsflyer && AppsFlyer.AppKey.empty())
+        return "App Key is not provided in AppsFlyer config";
     if (tenjinConfig.EnableTenjin && tenjinConfig.Android_SDKKey.empty())
         return "SDK Key is not provided in Tenjin config";
     return std::nullopt;

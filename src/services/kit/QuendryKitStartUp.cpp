@@ -32,7 +32,8 @@ std::string RequireInstallId(std::string_view sdk) {
     const int id = PlayerPrefsStorage::InstallId.value();
     if (id != PlayerPrefsStorage::StoredId::None) return std::to_string(id);
     throw std::logic_error(Engine::Format(
-        "[QuendryKit] {0} initialization started, but InstallId is not obtained. InstallId is required for {0} "
+        "[QuendryKit] {0} initialization started, but InstallId is not obtained. InstallId is required for "
+        "{0} "
         "initialization.",
         sdk));
 }
@@ -59,9 +60,9 @@ void QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingS
 
 void QuendryKitStartUp::StartInitialization() {
     if (options.autoInitializeOnStart)
-        return Engine::LogError(
-            "Установлен параметр AutoInitializeOnStart, но инициализация StartInitialization() так же запущена "
-            "из кода. Нужно оставить что-то одно.");
+        return Engine::LogError("Установлен параметр AutoInitializeOnStart, но инициализация "
+                                "StartInitialization() так же запущена "
+                                "из кода. Нужно оставить что-то одно.");
     Engine::Start(this, Initialize());
 }
 
@@ -86,7 +87,8 @@ void QuendryKitStartUp::onResume() { Tenjin::TenjinController::TenjinConnect(); 
 
 Engine::Routine QuendryKitStartUp::Initialize() {
     KitContext& kit = KitContext::Current();
-    if (PlayerPrefsStorage::UserUuid.value().empty()) PlayerPrefsStorage::UserUuid.value(AdvertisingIdHelper::NewUuid());
+    if (PlayerPrefsStorage::UserUuid.value().empty())
+        PlayerPrefsStorage::UserUuid.value(AdvertisingIdHelper::NewUuid());
     co_yield Engine::Start(this, Connect());
     if (!api) co_return;
     if (const auto fault = kit.config.CheckConfigValid()) throw std::logic_error(std::string(*fault));
@@ -149,9 +151,11 @@ std::string QuendryKitStartUp::SelectApplicationVersion() const {
         return overridden ? configured : GameCore::Net::Rest::RestClient::Inst().settings().appVersion;
     if (overridden && own != configured)
         Engine::LogError(Engine::Format(
-            "Application version is both set in QuendryKitStartUp.ApplicationVersion ({0}) and QuendryKitConfig "
+            "Application version is both set in QuendryKitStartUp.ApplicationVersion ({0}) and "
+            "QuendryKitConfig "
             "({1}) and versions doesn't match!",
-            own, configured));
+            own,
+            configured));
     return own;
 }
 
@@ -159,9 +163,8 @@ Engine::Routine QuendryKitStartUp::ReadAdvertisingId() {
     static constexpr std::array statusNames{"Waiting", "DidNotAsk", "Agreed", "Rejected"};
     const KitContext& kit = KitContext::Current();
     if (kit.config.Stat.ADIDContestMode == AdvertisingIdContestMode::EXTERNAL) {
-        Logger::Log(
-            "UseExternalIsAdvertisingIdShared setting is set, waiting until "
-            "QuendryKitStartUp.ExternalAdvertisingIdSharingStatus is provided...");
+        Logger::Log("UseExternalIsAdvertisingIdShared setting is set, waiting until "
+                    "QuendryKitStartUp.ExternalAdvertisingIdSharingStatus is provided...");
         while (kit.externalSharingStatus == AdvertisingIdSharingStatus::Waiting) co_yield Engine::NextFrame{};
         const auto status = static_cast<std::size_t>(kit.externalSharingStatus);
         Logger::Log("Using External IsAdvertisingIdShared {0}.", statusNames.at(status));
@@ -179,7 +182,8 @@ void QuendryKitStartUp::StartAttributionSdks() {
 }
 
 Engine::Routine QuendryKitStartUp::InitAppsFlyer() {
-    Engine::Routine init = AF::AppsFlyerController::Init(QuendryKitConfig::Get().AppsFlyer, RequireInstallId("AppsFlyer"));
+    Engine::Routine init =
+        AF::AppsFlyerController::Init(QuendryKitConfig::Get().AppsFlyer, RequireInstallId("AppsFlyer"));
     while (init.Resume()) co_yield init.waitsFor();
     Logger::Log("AppsFlyer initialized.");
 }
@@ -208,7 +212,8 @@ Engine::Routine QuendryKitStartUp::TakeServerLists() {
     const ServerConfig& server = QuendryKitConfig::Get().Server;
     const bool monitors = QuendryKitConfig::Get().serviceMonitoringConfig.EnableServiceMonitoring;
     if (server.selectsDomain() || (monitors && !serviceMonitor.IsDisabledByUser())) {
-        const auto request = api->GetAvailableDomains(PlayerPrefsStorage::UserId.value(), server.statServerConfig.AppId);
+        const auto request =
+            api->GetAvailableDomains(PlayerPrefsStorage::UserId.value(), server.statServerConfig.AppId);
         co_yield request;
         const Engine::Json& answer = request->GetResponseObject();
         if (server.selectsDomain()) Domains::DomainSetStorage::UpdateDomainSets(server.environment, answer);

@@ -24,8 +24,8 @@ struct StartUpOptions {
 };
 
 /// Brings up the kit: chooses its server, tracks the install, starts the attribution SDKs, authorises the
-/// player, and then keeps the session alive and monitors services. It needs a `KitContext` and an object of its
-/// own, which it destroys if there is another start-up or no server.
+/// player, and then keeps the session alive and monitors services. It needs a `KitContext` and an object of
+/// its own, which it destroys if there is another start-up or no server.
 class QuendryKitStartUp final : public Engine::Component {
 public:
     explicit QuendryKitStartUp(StartUpOptions given = {}) : options(std::move(given)) {}

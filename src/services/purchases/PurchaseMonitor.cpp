@@ -71,7 +71,8 @@ void PurchaseMonitor::onCreate() {
 
 void PurchaseMonitor::onFrame() {
     for (PurchaseData& data : purchaseList) {
-        if (data.IsBroken()) Engine::LogError("ERROR: no data about purchase. PurchaseData = " + ToText(data));
+        if (data.IsBroken())
+            Engine::LogError("ERROR: no data about purchase. PurchaseData = " + ToText(data));
         if (!data.NeedRestore()) continue;
         Engine::LogInfo("PurchaseMonitor try restore transaction. PurchaseData = " + ToText(data));
         ++data.retryCount;

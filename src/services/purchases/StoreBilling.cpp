@@ -12,7 +12,8 @@ namespace GameCore {
 namespace {
 
 void LogStoreError(std::string_view request, const Sdk::StoreError& error) {
-    Engine::LogWarning(Engine::Format("The store's {0} failed with {1}: {2}", request, error.responseCode, error.text));
+    Engine::LogWarning(
+        Engine::Format("The store's {0} failed with {1}: {2}", request, error.responseCode, error.text));
 }
 
 StoreProduct ProductOf(const Sdk::ProductDetails& details) {
@@ -24,7 +25,9 @@ StoreProduct ProductOf(const Sdk::ProductDetails& details) {
 
 void StoreBilling::RequestProductData(std::vector<std::string> ids, OnProducts onProducts) {
     productIds = std::move(ids);
-    const auto onAnswer = [this, onProducts](const Sdk::StoreInventory& inventory) { onProducts(TakeInventory(inventory)); };
+    const auto onAnswer = [this, onProducts](const Sdk::StoreInventory& inventory) {
+        onProducts(TakeInventory(inventory));
+    };
     const auto onError = [onProducts](const Sdk::StoreError& error) {
         LogStoreError("inventory query", error);
         onProducts({});
@@ -41,7 +44,8 @@ void StoreBilling::Purchase(const std::string& productId) {
     IGameShell::Current().ShowStoreStandby(responseReceivedFromStore);
     PurchaseMonitor::PurchaseStart(productId);
     Sdk::IStore::Current().PurchaseProduct(
-        productId, {connections, std::bind_front(&StoreBilling::OnPaid, this)},
+        productId,
+        {connections, std::bind_front(&StoreBilling::OnPaid, this)},
         {connections, std::bind_front(&StoreBilling::OnFailed, this)});
 }
 
@@ -66,12 +70,16 @@ void StoreBilling::CompleteConsumablePurchase(const Net::Rest::PayResult& result
 }
 
 void StoreBilling::ConsumeProduct(const std::string& productId) {
-    const auto onConsumed = [](const Sdk::Purchase& purchase) { PurchaseMonitor::PurchaseFinish(purchase.productId); };
+    const auto onConsumed = [](const Sdk::Purchase& purchase) {
+        PurchaseMonitor::PurchaseFinish(purchase.productId);
+    };
     Sdk::IStore::Current().ConsumeProduct(
         productId, {connections, onConsumed}, {connections, std::bind_front(LogStoreError, "consumption")});
 }
 
-void StoreBilling::PurchaseFinish(const std::string& productId) { PurchaseMonitor::PurchaseFinish(productId); }
+void StoreBilling::PurchaseFinish(const std::string& productId) {
+    PurchaseMonitor::PurchaseFinish(productId);
+}
 
 void StoreBilling::onCreate() {
     MonoSingleton::onCreate();

@@ -32,7 +32,8 @@ void StoreInstallTimeOnce() {
 void ReportRevenue(const std::string& dayKey, double revenue) {
     Engine::LogInfo(Engine::Format("Revenue with key {0} is reported. Value was: {1}", dayKey, revenue));
     Statistics::FirebaseController::SendEvent("fb_" + dayKey, {{"value", revenue}, {"currency", "USD"}});
-    Statistics::TenjinWrapper::Instance()->SendEvent("tj_" + dayKey, std::to_string(Engine::Truncate(revenue)));
+    Statistics::TenjinWrapper::Instance()->SendEvent(
+        "tj_" + dayKey, std::to_string(Engine::Truncate(revenue)));
 }
 
 } // namespace
@@ -83,11 +84,13 @@ void RevenueRetentionController::CheckWindows() {
 }
 
 RevenueSaveData* RevenueRetentionController::CurrentWindow() {
-    const auto installed = Texts::ParseDateTime(Engine::Preferences::Current().GetText(InstallTimeKey).value_or(""));
+    const auto installed =
+        Texts::ParseDateTime(Engine::Preferences::Current().GetText(InstallTimeKey).value_or(""));
     if (!installed) return nullptr;
     const auto age = Engine::LocalNow() - *installed;
-    const auto begun = std::ranges::count_if(
-        settings.retention, [age](const RetentionData& window) { return std::chrono::hours(window.RetentionHours) <= age; });
+    const auto begun = std::ranges::count_if(settings.retention, [age](const RetentionData& window) {
+        return std::chrono::hours(window.RetentionHours) <= age;
+    });
     return begun == 0 ? nullptr : &windows[begun - 1];
 }
 

@@ -5,8 +5,8 @@
 
 namespace GameCore::Net {
 
-/// Uploads the conversion data once per run: when it has come or three minutes have passed, the player is signed
-/// in and the kit is initialised.
+/// Uploads the conversion data once per run: when it has come or three minutes have passed, the player is
+/// signed in and the kit is initialised.
 class AppsFlyerDataManager final : public Engine::Component {
 public:
     void SetData(const std::string& data);

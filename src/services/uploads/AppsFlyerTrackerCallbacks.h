@@ -12,7 +12,8 @@ class AppsFlyerDataManager;
 /// Starts AppsFlyer for the game as soon as there is a profile, whose user id it is told.
 class AppsFlyerTrackerCallbacks final : public Engine::Component {
 public:
-    AppsFlyerTrackerCallbacks(std::string key, std::string appId, Engine::Handle<AppsFlyerDataManager> receiver);
+    AppsFlyerTrackerCallbacks(
+        std::string key, std::string appId, Engine::Handle<AppsFlyerDataManager> receiver);
 
 private:
     void onFrame() override;

@@ -27,7 +27,8 @@ std::unique_ptr<Engine::HttpTransfer> SendForm(const RequestClass& request) {
     LogRequest("URL = {0} = Post params [{1}]", request.url, fields);
     LogRequest("SEND URL = {0}", url);
 
-    auto http = fields.empty() ? Engine::HttpRequest::Get(url) : Engine::HttpRequest::PostForm(url, request.postParams);
+    auto http = fields.empty() ? Engine::HttpRequest::Get(url)
+                               : Engine::HttpRequest::PostForm(url, request.postParams);
     http.timeoutSeconds = url.find("pay", 1) == std::string::npos ? 3.f : 15.f;
     return Engine::Http::Current().Send(http);
 }
@@ -37,12 +38,14 @@ void OnFormAnswer(const RequestClass& request, const std::string& body) {
     LogRequest("REQUEST = {0}, RESPONSE = {1} = True", request.url, masked);
     const Engine::Json answer = JsonRecords::ParseObject(body);
     if (answer.is_null()) return LogRequest("JSON = NULL");
-    if (answer.contains("error")) return Engine::LogError("Server send error: " + JsonRecords::MemberText(answer, "error"));
+    if (answer.contains("error"))
+        return Engine::LogError("Server send error: " + JsonRecords::MemberText(answer, "error"));
     if (request.action) Guarded("The action of a form request", [&] { request.action(masked); });
 }
 
 void OnFormFailure(const RequestClass& request, const Engine::HttpResponse& response) {
-    if (response.outcome == Engine::HttpResponse::Outcome::TimedOut) Engine::LogError("Request TimeOut [" + request.url + "]");
+    if (response.outcome == Engine::HttpResponse::Outcome::TimedOut)
+        Engine::LogError("Request TimeOut [" + request.url + "]");
     LogRequest("WWW ERROR = {0}", response.error);
 }
 

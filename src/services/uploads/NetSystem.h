@@ -19,7 +19,9 @@ struct RequestClass {
 
     /// Adds the backend client's token, if it has one.
     void AddToken();
-    void AddParamsPost(const Engine::HttpForm& form) { postParams.insert(postParams.end(), form.begin(), form.end()); }
+    void AddParamsPost(const Engine::HttpForm& form) {
+        postParams.insert(postParams.end(), form.begin(), form.end());
+    }
 };
 
 /// Sends forms to the game's backend: one at a time, and each at most three times before it is dropped.

@@ -14,14 +14,16 @@ namespace {
 using Engine::HttpForm;
 
 bool IsSideloaded() {
-    const bool isProduction = Rest::RestClient::Inst().settings().environment == Rest::Environment::Production;
+    const bool isProduction =
+        Rest::RestClient::Inst().settings().environment == Rest::Environment::Production;
     return isProduction && Sdk::IInstallInfo::Current().InstallerName() != "com.android.vending";
 }
 
 void AddConversion(HttpForm& form, const Attribution::ConversionData& conversion) {
     if (conversion.json.empty()) return;
     form.emplace_back("af_attribution_responce", conversion.json);
-    for (const char* name : {"af_status", "af_sub1", "af_sub2"}) form.emplace_back(name, conversion.Member(name));
+    for (const char* name : {"af_status", "af_sub1", "af_sub2"})
+        form.emplace_back(name, conversion.Member(name));
     form.emplace_back("af_sub3", conversion.sub3());
     form.emplace_back("af_sub4", conversion.Member("af_sub4"));
     form.emplace_back("af_sub5", conversion.sub5(IsSideloaded() ? "apk_download" : "-1"));
@@ -58,7 +60,9 @@ void AddHardware(HttpForm& form, const Engine::Hardware& hardware) {
 
 void Send(const Attribution::ConversionData& conversion) {
     RequestClass request{NetSystem::apiAuth + "/savePartner", "apsflyer"};
-    request.action = [](const std::string& answer) { Engine::LogError("APSFLYER FINISHED = SavePartnerRequest = " + answer); };
+    request.action = [](const std::string& answer) {
+        Engine::LogError("APSFLYER FINISHED = SavePartnerRequest = " + answer);
+    };
     request.AddToken();
     request.AddParamsPost(CookFormData(conversion));
     NetSystem::Instance()->AddRequest(std::move(request));

@@ -11,7 +11,9 @@ namespace {
 
 using Engine::Json;
 
-Json KitAnswer(int status, const char* message) { return {{"code", {{"message", message}, {"status", status}}}}; }
+Json KitAnswer(int status, const char* message) {
+    return {{"code", {{"message", message}, {"status", status}}}};
+}
 
 Json KitSuccess(const Json& members = Json::object()) {
     Json answer = KitAnswer(0, "");
@@ -34,7 +36,7 @@ std::string NewKitToken() {
 bool KitService::Serves(std::string_view path) {
     constexpr std::array prefixes{"/auth/", "/stats/", "/api/v1/event/", "/external/pay/"};
     return std::ranges::any_of(prefixes, [path](const char* prefix) { return path.starts_with(prefix); }) ||
-           path == "/event" || path == "/api/v2/auth/trackInstall" || path == "/api/v2/auth/savePartner";
+        path == "/event" || path == "/api/v2/auth/trackInstall" || path == "/api/v2/auth/savePartner";
 }
 
 Json KitService::Answer(std::string_view path, const std::string& token, std::string_view body) {
@@ -61,7 +63,8 @@ Json KitService::NewGame(const std::string& deviceId) {
 }
 
 Json KitService::CheckToken(const std::string& token) const {
-    const bool known = std::ranges::any_of(users, [&](const auto& user) { return user.second.token == token; });
+    const bool known =
+        std::ranges::any_of(users, [&](const auto& user) { return user.second.token == token; });
     return known ? KitSuccess() : KitAnswer(401, "Unknown token");
 }
 

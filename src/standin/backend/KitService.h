@@ -9,8 +9,8 @@
 
 namespace Standin {
 
-/// Stands in for the service kit's backend, and takes the game's attribution forms. It keeps its users in memory
-/// and drops all statistics. Any thread may call it.
+/// Stands in for the service kit's backend, and takes the game's attribution forms. It keeps its users in
+/// memory and drops all statistics. Any thread may call it.
 class KitService {
 public:
     static bool Serves(std::string_view path);

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "messages/Encoding.h"
 #include "standin/backend/GameService.h"
+#include "standin/backend/KitService.h"
 
 #include <httplib.h>
 
@@ -10,7 +11,7 @@ namespace Standin {
 
 LocalBackend::LocalBackend(LocalBackendSettings settings)
     : gameService(std::make_unique<GameService>(std::move(settings))),
-      server(std::make_unique<httplib::Server>()) {
+      kitService(std::make_unique<KitService>()), server(std::make_unique<httplib::Server>()) {
     const auto serve = std::bind_front(&LocalBackend::Handle, this);
     server->Get(".*", serve).Post(".*", serve);
     server->set_tcp_nodelay(true).set_payload_max_length(1 << 20);
@@ -31,6 +32,9 @@ void LocalBackend::Handle(const httplib::Request& request, httplib::Response& re
         response.set_content(request.get_param_value("testField"), "text/plain");
     } else if (path == "/api/domain/list") {
         response.set_content("[]", "application/json"); // a stored address would be wrong at the next start
+    } else if (KitService::Serves(path)) {
+        const Engine::Json answer = kitService->Answer(path, request.get_header_value("token"), request.body);
+        response.set_content(answer.dump(), "application/json");
     } else if (path.starts_with(gamePrefix) && request.method == "POST") {
         const Rest::StateMain answer = gameService->Answer(path.substr(gamePrefix.size()), request.body);
         response.set_content(Messages::Encode(answer), "application/x-protobuf");

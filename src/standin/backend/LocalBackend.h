@@ -15,6 +15,7 @@ struct Response;
 namespace Standin {
 
 class GameService;
+class KitService;
 
 /// Stands in for the game's backend: an HTTP server in this process, on a free port of the loopback address.
 class LocalBackend {
@@ -32,6 +33,7 @@ private:
     void Handle(const httplib::Request& request, httplib::Response& response);
 
     const std::unique_ptr<GameService> gameService;
+    const std::unique_ptr<KitService> kitService;
     const std::unique_ptr<httplib::Server> server;
     std::string baseUrl;
     std::jthread listener;

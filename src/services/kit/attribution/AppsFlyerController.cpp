@@ -30,9 +30,10 @@ void StartSdk(const AppsFlyerConfig& config, const std::string& customerId) {
     Logger::Log("Starting AppsFlyer initialization with customer ID {0}.{1}", customerId, known);
     if (config.AppKey.empty()) throw std::invalid_argument("AppsFlyer app key cannot be null or empty.");
 
-    ConnectionCollector& owner = KitContext::Current().connections;
+    auto& owner = KitContext::Current().connections;
     if (!config.Host.empty()) sdk.SetHost("", config.Host);
-    sdk.InitSdk(config.AppKey, config.AppId, {{owner, OnConversionDataSuccess}, {owner, OnConversionDataFail}});
+    sdk.InitSdk(
+        config.AppKey, config.AppId, {{owner, OnConversionDataSuccess}, {owner, OnConversionDataFail}});
     sdk.StartSdk();
     sdk.SetCustomerUserId(customerId);
     sdk.SetIsDebug(config.Debug);
@@ -46,7 +47,8 @@ Engine::Routine Init(AppsFlyerConfig config, std::string customerId) {
     while (KitContext::Current().conversionData.state == CallbackState::NoCallback) {
         if (limit.finished())
             co_return Logger::LogError(
-                "AppsFlyerController: unable to get conversion data after {0} seconds.", CallbackTimeoutSeconds);
+                "AppsFlyerController: unable to get conversion data after {0} seconds.",
+                CallbackTimeoutSeconds);
         co_yield Engine::NextFrame{};
     }
 }

@@ -21,7 +21,9 @@ void Init(const std::string& customerId, const std::string& sdkKey) {
     KitContext::Current().tenjinStarted = true;
 }
 
-Sdk::ITenjin* TenjinInstance() { return KitContext::Current().tenjinStarted ? &Sdk::ITenjin::Current() : nullptr; }
+Sdk::ITenjin* TenjinInstance() {
+    return KitContext::Current().tenjinStarted ? &Sdk::ITenjin::Current() : nullptr;
+}
 
 void TenjinConnect() {
     if (Sdk::ITenjin* sdk = TenjinInstance()) sdk->Connect();
@@ -32,7 +34,8 @@ void GetAttributionInfo(std::function<void(const Sdk::ITenjin::AttributionInfo&)
     if (!sdk) return Engine::LogError("[QuendryKit][TenjinController] GetAttributionInfo: Not initialized!");
 
     const auto complete = [sdk, onInfo](Sdk::ITenjin::AttributionInfo info) {
-        if (std::string& id = info["analytics_installation_id"]; id.empty()) id = sdk->AnalyticsInstallationId();
+        if (std::string& id = info["analytics_installation_id"]; id.empty())
+            id = sdk->AnalyticsInstallationId();
         onInfo(info);
     };
     sdk->GetAttributionInfo({KitContext::Current().connections, complete});

@@ -28,7 +28,8 @@ Engine::Routine WaitForReferralString(float timeoutSeconds) {
     const GameCore::Deadline limit(timeoutSeconds);
     while (!kit.referrer && !limit.finished()) co_yield Engine::Seconds{0.1f};
     if (!kit.referrer)
-        Engine::LogError(Engine::Format("Request referrer string is finished by timeout = {0}", timeoutSeconds));
+        Engine::LogError(
+            Engine::Format("Request referrer string is finished by timeout = {0}", timeoutSeconds));
 }
 
 std::string GetReferrerString() {

@@ -16,7 +16,8 @@ struct DomainSelectionEvents {
     Engine::Event<const DomainSet&, const std::string&> DomainSelectedEvent;
     Engine::Event<const DomainSet&> DomainSelectionFailed;
     /// With the domain, its response and the seconds that it took.
-    Engine::Event<const DomainSet&, const std::string&, const Engine::HttpResponse&, float> DomainCheckCompleted;
+    Engine::Event<const DomainSet&, const std::string&, const Engine::HttpResponse&, float>
+        DomainCheckCompleted;
 };
 
 } // namespace QuendryKit::Infrastructure::DomainSelection

@@ -45,7 +45,8 @@ std::vector<DomainProbe> StartProbes(const DomainSet& set) {
     std::vector<DomainProbe> probes;
     for (const auto& [code, domains] : set.Domains) {
         for (const std::string& domain : domains) {
-            if (std::ranges::find(probes, domain, &DomainProbe::domain) == probes.end()) probes.emplace_back(domain);
+            if (std::ranges::find(probes, domain, &DomainProbe::domain) == probes.end())
+                probes.emplace_back(domain);
         }
     }
     return probes;
@@ -64,7 +65,8 @@ void Announce(const DomainSet& set, const std::string& winner) {
 
 Engine::Routine Race(DomainSet set, Tools::Task<std::string> task) {
     std::vector<DomainProbe> probes = StartProbes(set);
-    while (std::ranges::none_of(probes, &DomainProbe::succeeded) && !std::ranges::all_of(probes, &DomainProbe::ended)) {
+    while (std::ranges::none_of(probes, &DomainProbe::succeeded) &&
+           !std::ranges::all_of(probes, &DomainProbe::ended)) {
         co_yield Engine::NextFrame{};
         for (DomainProbe& probe : probes) probe.Poll(set);
     }

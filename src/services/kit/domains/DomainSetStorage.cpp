@@ -54,8 +54,10 @@ DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& con
     const Json& groups = Engine::Member(stored, "Domains");
     const DomainSet set = groups.is_object() ? ReadGroups(groups) : GetBuiltInDomainSet(environment, config);
     Logger::Log(
-        "[DomainSelection] Using domain set for environment {0} {1}: {2}", ToText(environment),
-        groups.is_object() ? "from server" : "built-in", JoinToString(set.Domains, Describe, ","));
+        "[DomainSelection] Using domain set for environment {0} {1}: {2}",
+        ToText(environment),
+        groups.is_object() ? "from server" : "built-in",
+        JoinToString(set.Domains, Describe, ","));
     return set;
 }
 
@@ -63,7 +65,8 @@ DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& c
     const bool isProduction = environment == Environment::Production;
     if (!isProduction && environment != Environment::Develop) throw std::logic_error(ToText(environment));
 
-    DomainSet set = GroupByCountry(isProduction ? config.ProductionDefaultDomainSet : config.DevelopDefaultDomainSet);
+    DomainSet set =
+        GroupByCountry(isProduction ? config.ProductionDefaultDomainSet : config.DevelopDefaultDomainSet);
     const std::string serverUrl = config.GetCurrentUrl(environment);
     for (auto& [code, domains] : set.Domains) {
         const bool isGlobal = strcasecmp(code.c_str(), "global") == 0;

@@ -1,6 +1,7 @@
 #include "services/kit/events/QuendryKitEvents.h"
 
 #include "backend/common/StoredInteger.h"
+#include "engine/core/TimeSource.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
@@ -59,17 +60,19 @@ void SendInEnvelope(const EventSink& sink, const Json& event) {
     RestAPI::QuendryRestAPI& api = Api();
     const KitContext& kit = KitContext::Current();
     const RestAPI::StatsRequestData stats = CookStatsDataHelper::CookStatsData("");
-    api.TrackEvent(sink, {{"event", event}, {"user", EventUser(kit, stats)}, {"source", EventSource(kit, stats)}});
+    api.TrackEvent(
+        sink, {{"event", event}, {"user", EventUser(kit, stats)}, {"source", EventSource(kit, stats)}});
 }
 
 bool CheckTags(const Texts& tags) {
     const auto fits = [](const std::string& tag) {
-        return std::ranges::count_if(tag, [](char byte) { return (byte & 0xC0) != 0x80; }) <= 32; // characters
+        return std::ranges::count_if(tag, [](char byte) { return (byte & 0xC0) != 0x80; }) <=
+            32; // characters
     };
     if (!tags || (tags->size() <= 10 && std::ranges::all_of(*tags, fits))) return true;
-    Logger::LogError(
-        "Tags validation error! Tags cannot contain more than 10 and each individual tag cannot be longer than "
-        "32 characters. ");
+    Logger::LogError("Tags validation error! Tags cannot contain more than 10 and each individual tag cannot "
+                     "be longer than "
+                     "32 characters. ");
     return false;
 }
 
@@ -82,7 +85,9 @@ Json StepChain(std::span<const int> steps, const Json& leaf) {
 
 } // namespace
 
-void Init(std::shared_ptr<RestAPI::QuendryRestAPI> restApi) { KitContext::Current().eventSink = std::move(restApi); }
+void Init(std::shared_ptr<RestAPI::QuendryRestAPI> restApi) {
+    KitContext::Current().eventSink = std::move(restApi);
+}
 
 bool IsInitialized() { return KitContext::Current().eventSink != nullptr; }
 
@@ -92,11 +97,14 @@ void TrackSimpleEvent(SimpleEventData event) {
 
 void TrackEvent(const std::string& name, const Json& payload) {
     // This sink takes the event as a text inside the body.
-    const std::string event = Engine::Format("{{ \"{0}\" : {1} }}", name, GameCore::JsonRecords::Compact(payload));
+    const std::string event =
+        Engine::Format("{{ \"{0}\" : {1} }}", name, GameCore::JsonRecords::Compact(payload));
     Api().TrackEvent(GenericSink, {{"event", event}});
 }
 
-void TrackUserTags(const std::vector<std::string>& tags) { SendInEnvelope(UserTagsSink, {{"tags", Write(tags)}}); }
+void TrackUserTags(const std::vector<std::string>& tags) {
+    SendInEnvelope(UserTagsSink, {{"tags", Write(tags)}});
+}
 
 void TrackExternalPaymentEvent(PayData payment) {
     payment.appVersion = Api().appVersion();
@@ -114,8 +122,16 @@ void TrackServiceMonitoring(const std::vector<ServiceMonitoringReport>& reports)
 void TrackTenjinAttribution(const std::map<std::string, std::string>& info) {
     Json event;
     for (const char* name :
-         {"advertising_id", "ad_network", "campaign_id", "campaign_name", "site_id", "creative_name",
-          "remote_campaign_id", "deferred_deeplink_url", "click_id", "analytics_installation_id"})
+         {"advertising_id",
+          "ad_network",
+          "campaign_id",
+          "campaign_name",
+          "site_id",
+          "creative_name",
+          "remote_campaign_id",
+          "deferred_deeplink_url",
+          "click_id",
+          "analytics_installation_id"})
         event[name] = info.contains(name) ? Json(info.at(name)) : Json();
     if (!info.contains("advertising_id")) event["advertising_id"] = "";
     SendInEnvelope(AttributionSink, event);
@@ -128,7 +144,8 @@ void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> event
 
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event) {
     auto& registered = KitContext::Current().complexEvents;
-    if (registered.contains(name)) return Logger::LogWarning("Complex event {0} is already registered.", name);
+    if (registered.contains(name))
+        return Logger::LogWarning("Complex event {0} is already registered.", name);
     if (CheckTags(event.Tags)) registered.emplace(name, std::move(event));
 }
 
@@ -138,10 +155,13 @@ void TrackComplexEvent(
     if (steps.empty()) return Logger::LogError("Complex event must contain at least one step!");
     if (!registered.contains(name))
         return Logger::LogError(
-            "Complex event {0} is not registered! Please, check your usage of RegisterComplexEvent(s) method.", name);
+            "Complex event {0} is not registered! Please, check your usage of RegisterComplexEvent(s) "
+            "method.",
+            name);
 
     const ComplexEventRegisterData& funnel = registered.at(name);
-    const Json leaf = {{"happened", UnixMilliseconds()}, {"description", Write(stepDescription)}, {"data", stepData}};
+    const Json leaf = {
+        {"happened", UnixMilliseconds()}, {"description", Write(stepDescription)}, {"data", stepData}};
     const Json event = {
         {"type", name},
         {"description", funnel.Description.empty() ? Json() : Json(funnel.Description)},
@@ -160,7 +180,8 @@ bool TrackBalanceEvent(BalanceEventData event) {
 }
 
 bool HasTrackBalanceEventCooldownPassed() {
-    const auto sentAt = GameCore::StoredInteger<std::int64_t>(PlayerPrefsStorage::BalanceEventSentLastTime.key);
+    const auto sentAt =
+        GameCore::StoredInteger<std::int64_t>(PlayerPrefsStorage::BalanceEventSentLastTime.key);
     if (!sentAt) return true;
     const double seconds = static_cast<double>(UnixMilliseconds()) / 1000 - static_cast<double>(*sentAt);
     const float cooldown = QuendryKitConfig::Get().economicEventsConfig.BalanceEventRequestCooldownMinutes;

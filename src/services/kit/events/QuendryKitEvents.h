@@ -37,7 +37,10 @@ void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> event
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event);
 /// The description and the data belong to the last step.
 void TrackComplexEvent(
-    const std::string& name, std::span<const int> steps, const Text& stepDescription, const Engine::Json& stepData);
+    const std::string& name,
+    std::span<const int> steps,
+    const Text& stepDescription,
+    const Engine::Json& stepData);
 
 // Balances
 

@@ -19,8 +19,9 @@ void ThrowIfOver(const GameCore::Deadline& limit, const char* error) {
 
 Probe::Probe(const AddressData& service, int maxSeconds)
     : isPing(service.addressType == AddressType::HostName || service.addressType == AddressType::Ip),
-      timeLimit(maxSeconds), limit(maxSeconds),
-      result{.name = service.Address, .type = isPing ? "ping" : "check"}, work(RoutineFor(service.addressType)) {}
+      timeLimit(maxSeconds),
+      limit(maxSeconds), result{.name = service.Address, .type = isPing ? "ping" : "check"},
+      work(RoutineFor(service.addressType)) {}
 
 bool Probe::Poll() {
     try {
@@ -34,17 +35,23 @@ bool Probe::Poll() {
 
 Engine::Routine Probe::RoutineFor(AddressType type) {
     switch (type) {
-    case AddressType::HostName: return PingHost();
-    case AddressType::Endpoint: return PingEndpoint();
-    case AddressType::Ip: return PingIpAddress(result.name);
-    case AddressType::IpPort: return PingTcpIpPort();
+    case AddressType::HostName:
+        return PingHost();
+    case AddressType::Endpoint:
+        return PingEndpoint();
+    case AddressType::Ip:
+        return PingIpAddress(result.name);
+    case AddressType::IpPort:
+        return PingTcpIpPort();
     }
-    throw std::logic_error("There is no probe for the address type " + std::to_string(static_cast<int>(type)));
+    throw std::logic_error(
+        "There is no probe for the address type " + std::to_string(static_cast<int>(type)));
 }
 
 Engine::Routine Probe::PingHost() {
     std::future<std::string> address = ResolveHost(result.name);
-    while (address.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_yield Engine::NextFrame{};
+    while (address.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        co_yield Engine::NextFrame{};
 
     limit = GameCore::Deadline(timeLimit); // the lookup doesn't count
     Engine::Routine ping = PingIpAddress(address.get());

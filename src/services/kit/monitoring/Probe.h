@@ -5,12 +5,10 @@
 #include "services/kit/events/EventRecords.h"
 #include "services/kit/monitoring/Config.h"
 
-#include <optional>
-
 namespace QuendryKit::Infrastructure::ServiceMonitoring {
 
-/// Checks one service: pings a host or an address, fetches an endpoint, or has a port echo a constant. It never
-/// blocks, and every failure ends up in its report. Destroying it closes what it has opened.
+/// Checks one service: pings a host or an address, fetches an endpoint, or has a port echo a constant. It
+/// never blocks, and every failure ends up in its report. Destroying it closes what it has opened.
 class Probe {
 public:
     Probe(const AddressData& service, int maxSeconds);

@@ -12,7 +12,8 @@ template <class T>
 class RandomEnumerator {
 public:
     explicit RandomEnumerator(std::vector<T> collection) : elements(std::move(collection)) {
-        if (elements.empty()) throw std::invalid_argument("Collection for random enumeration cannot be empty.");
+        if (elements.empty())
+            throw std::invalid_argument("Collection for random enumeration cannot be empty.");
     }
 
     const T& Next() {

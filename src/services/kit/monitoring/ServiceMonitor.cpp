@@ -23,7 +23,8 @@ Engine::Routine RunBatches(Config config) {
             while (!probe.Poll()) co_yield Engine::NextFrame{};
             reports.push_back(probe.report());
 
-            Logger::Log("[ServiceMonitoring] Waiting {0} secs between services...", config.PauseBetweenServicesSec);
+            Logger::Log(
+                "[ServiceMonitoring] Waiting {0} secs between services...", config.PauseBetweenServicesSec);
             co_yield GameCore::RealSeconds(config.PauseBetweenServicesSec);
         }
 
@@ -42,7 +43,9 @@ void ServiceMonitor::Init(Engine::Handle<Engine::Component> owner, Config settin
     config = std::move(settings);
 }
 
-bool ServiceMonitor::IsDisabledByUser() { return PlayerPrefsStorage::IsServiceMonitoringDisabledByUser.value(); }
+bool ServiceMonitor::IsDisabledByUser() {
+    return PlayerPrefsStorage::IsServiceMonitoringDisabledByUser.value();
+}
 
 void ServiceMonitor::Run() {
     if (!IsReadyToRun()) return Logger::LogError("Trying to start ServiceMonitoring but {0}", Obstacle());

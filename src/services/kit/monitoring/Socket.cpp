@@ -59,7 +59,9 @@ Socket::Socket(int type, int protocol, const std::string& address, std::uint16_t
 
     descriptor = socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, protocol);
     if (descriptor < 0) throw std::runtime_error(strerrorname_np(errno));
-    if (connect(descriptor, reinterpret_cast<const sockaddr*>(&peer), sizeof peer) == 0 || errno == EINPROGRESS) return;
+    if (connect(descriptor, reinterpret_cast<const sockaddr*>(&peer), sizeof peer) == 0 ||
+        errno == EINPROGRESS)
+        return;
     const int error = errno;
     close(descriptor);
     throw std::runtime_error(strerrorname_np(error));

@@ -9,8 +9,8 @@ namespace QuendryKit::Infrastructure::ServiceMonitoring {
 /// Looks up a host's first IPv4 address on another thread. Dropping the future doesn't wait for it.
 std::future<std::string> ResolveHost(std::string name);
 
-/// An IPv4 socket that never blocks and raises no signal. A malformed address throws a std::runtime_error, and so
-/// does a failure of the system, with the error's name as its message.
+/// An IPv4 socket that never blocks and raises no signal. A malformed address throws a std::runtime_error,
+/// and so does a failure of the system, with the error's name as its message.
 class Socket {
 public:
     /// For an ICMP socket. The system fills in the identifier and the checksum.

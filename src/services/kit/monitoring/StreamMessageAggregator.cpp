@@ -29,7 +29,8 @@ std::optional<std::string> StreamMessageAggregator::Next() {
     std::uint32_t length = 0; // a negative one reads as too large
     for (const unsigned char byte : unread.substr(0, LengthBytes)) length = length << 8 | byte;
     if (length > MaxMessageBytes)
-        throw std::runtime_error("Invalid message length " + std::to_string(static_cast<std::int32_t>(length)));
+        throw std::runtime_error(
+            "Invalid message length " + std::to_string(static_cast<std::int32_t>(length)));
     if (unread.size() < LengthBytes + length) return std::nullopt;
 
     readPosition += LengthBytes + length;

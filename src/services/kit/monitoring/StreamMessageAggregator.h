@@ -7,8 +7,8 @@
 
 namespace QuendryKit::TcpWrappers {
 
-/// Rebuilds messages from reads that may split them anywhere. On the stream each is a 4-byte big-endian length
-/// and that many bytes.
+/// Rebuilds messages from reads that may split them anywhere. On the stream each is a 4-byte big-endian
+/// length and that many bytes.
 class StreamMessageAggregator {
 public:
     static constexpr std::size_t MaxMessageBytes = 64 * 1024;
@@ -17,8 +17,8 @@ public:
 
     /// Copies the bytes.
     void Offer(std::string_view bytes);
-    /// Removes and returns the oldest whole message. A length that is negative or too large breaks the stream for
-    /// good: this then throws a std::runtime_error.
+    /// Removes and returns the oldest whole message. A length that is negative or too large breaks the stream
+    /// for good: this then throws a std::runtime_error.
     std::optional<std::string> Next();
 
 private:

@@ -43,7 +43,9 @@ void NetSystem::AddRequest(std::shared_ptr<BaseRequest> request) {
         return Engine::LogError(Format(
             "Дублирование запроса по тэгу {0}, новый запрос {1}, старый запрос {2}. Новый запрос не будет "
             "добавлен в очередь.",
-            added.tag, added.url, queued->Request.url));
+            added.tag,
+            added.url,
+            queued->Request.url));
     }
     requestsQueue.push_back(std::move(request));
 }
@@ -125,7 +127,9 @@ void NetSystem::OnAnswer(BaseRequest& request, const std::string& body) {
 
 void NetSystem::OnError(const RequestErrorData& error) {
     Engine::LogError(Format(
-        "<color=red>{0} error:</color> {1}. Result: {2}", error.Request.Request.url, error.Response.error,
+        "<color=red>{0} error:</color> {1}. Result: {2}",
+        error.Request.Request.url,
+        error.Response.error,
         error.Response.answered() ? "ProtocolError" : "ConnectionError"));
     onRequestError.Raise(error);
 }

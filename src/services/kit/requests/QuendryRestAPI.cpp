@@ -16,7 +16,9 @@ Network::NetSystem& QuendryRestAPI::netSystem() const { return *net; }
 
 void QuendryRestAPI::SetToken(std::string token) { net->SetAuthToken(std::move(token)); }
 
-Request QuendryRestAPI::GetCountry() { return SendRequest({"/auth/country", "country"}, Importance::Optional); }
+Request QuendryRestAPI::GetCountry() {
+    return SendRequest({"/auth/country", "country"}, Importance::Optional);
+}
 
 Request QuendryRestAPI::Init(AuthInitData data) {
     return SendRequest({"/auth/init", "init", Encode(std::move(data))}, Importance::Optional);

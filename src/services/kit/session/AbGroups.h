@@ -13,7 +13,9 @@ public:
     using Groups = std::map<AbGroupsRequestType, std::string>;
 
     /// Empty when there is none.
-    std::string GetGroup(AbGroupsRequestType type) const { return byType.contains(type) ? byType.at(type) : ""; }
+    std::string GetGroup(AbGroupsRequestType type) const {
+        return byType.contains(type) ? byType.at(type) : "";
+    }
     void SetGroup(AbGroupsRequestType type, std::string label) { byType[type] = std::move(label); }
     void SetGroups(Groups groups) { byType = std::move(groups); }
     void Clear() { byType.clear(); }

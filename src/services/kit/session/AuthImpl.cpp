@@ -32,14 +32,18 @@ Engine::Routine AuthImpl::Authorize() {
         co_yield login;
         if (login->Error().status == 0) co_return ApplyUserDataFromResponse(*login);
         Logger::Log(
-            "Failed to login with {0} ({1}) -- probably new game haven't been started yet, starting new game...",
-            login->Error().status, login->Error().message);
+            "Failed to login with {0} ({1}) -- probably new game haven't been started yet, starting new "
+            "game...",
+            login->Error().status,
+            login->Error().message);
 
         const auto newGame = SendNewGame();
         co_yield newGame;
         if (newGame->Error().status == 0) co_return ApplyUserDataFromResponse(*newGame);
         Logger::LogError(
-            "Unexpectedly failed to start new game with {0} ({1})", newGame->Error().status, newGame->Error().message);
+            "Unexpectedly failed to start new game with {0} ({1})",
+            newGame->Error().status,
+            newGame->Error().message);
     }
 }
 
@@ -82,7 +86,8 @@ RestAPI::SessionData AuthImpl::SessionOf(AbGroupsRequestType type) const {
 
 void AuthImpl::ApplyUserDataFromResponse(const RestAPI::BaseRequest& request) {
     const RestAPI::UserData user = request.GetResponse<RestAPI::BaseUserResponse>().user;
-    if (user.token.empty()) throw std::runtime_error("The answer to " + request.Request.url + " has no token");
+    if (user.token.empty())
+        throw std::runtime_error("The answer to " + request.Request.url + " has no token");
     Stored::Token.value(user.token);
     Stored::UserId.value(user.id);
     Stored::Username.value(user.name);

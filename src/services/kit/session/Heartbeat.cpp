@@ -14,13 +14,17 @@ namespace {
 constexpr float FirstStageSeconds = 120;
 constexpr float LaterStageSeconds = 60;
 
-int BeatsIn(float seconds, float period) { return std::max(1, Engine::Truncate(std::ceil(seconds / period))); }
+int BeatsIn(float seconds, float period) {
+    return std::max(1, Engine::Truncate(std::ceil(seconds / period)));
+}
 
 } // namespace
 
 Engine::Routine Heartbeat::NotifyPlaySessionInProgress() {
     const SessionTrackingConfig tracking = QuendryKitConfig::Get().SessionTracking;
-    Logger::Log("Starting periodic session-in-progress notifications (every {0} seconds).", tracking.RequestPeriodSec);
+    Logger::Log(
+        "Starting periodic session-in-progress notifications (every {0} seconds).",
+        tracking.RequestPeriodSec);
 
     float period = tracking.RequestPeriodSecInitial;
     co_yield Engine::Seconds{period};
@@ -36,7 +40,8 @@ Engine::Routine Heartbeat::NotifyPlaySessionInProgress() {
 
 void Heartbeat::onPause() {
     // The queue gets no frame to send it in.
-    api.netSystem().SingleRequest(api.NotifySessionInProgress({abGroups.GetGroup(AbGroupsRequestType::AuthLive), 0}));
+    api.netSystem().SingleRequest(
+        api.NotifySessionInProgress({abGroups.GetGroup(AbGroupsRequestType::AuthLive), 0}));
 }
 
 } // namespace QuendryKit

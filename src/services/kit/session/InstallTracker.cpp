@@ -36,7 +36,8 @@ void InstallTracker::onCreate() {
 
 Engine::Routine InstallTracker::TrackInstallWhenFirstLaunch() {
     const int id = PlayerPrefsStorage::InstallId.value();
-    if (id != PlayerPrefsStorage::StoredId::None) co_return Logger::Log("Not first launch, install ID is {0}.", id);
+    if (id != PlayerPrefsStorage::StoredId::None)
+        co_return Logger::Log("Not first launch, install ID is {0}.", id);
     co_yield Engine::Start(this, TrackInstall(false));
 }
 
@@ -44,7 +45,8 @@ Engine::Routine InstallTracker::TrackInstall(bool restored) {
     const KitContext& kit = KitContext::Current();
     Logger::Log("First launch detected, tracking install...");
     if (kit.config.Stat.UseExternalUserId) {
-        Logger::Log("UseExternalUserId setting is set, waiting until QuendryKitStartUp.ExternalUserId is provided...");
+        Logger::Log("UseExternalUserId setting is set, waiting until QuendryKitStartUp.ExternalUserId is "
+                    "provided...");
         while (kit.externalUserId.empty()) co_yield Engine::NextFrame{};
         Logger::Log("Using External UserId {0}.", kit.externalUserId);
     }
@@ -73,7 +75,8 @@ Engine::Routine InstallTracker::InitAndSendAttributionIfNeeded() {
     if (const RestAPI::ErrorCode& error = request->Error(); error.status != 0)
         co_return Logger::LogError(
             "Attribution data have not been sent! Will try again on next application start. Error {0}, {1}",
-            error.status, error.message);
+            error.status,
+            error.message);
     Logger::Log("Attribution data sent successfuly");
     PlayerPrefsStorage::IsAttributionDataSent.value(true);
 }
