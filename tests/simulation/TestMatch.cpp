@@ -7,6 +7,7 @@
 #include "simulation/match/GameCore.h"
 #include "simulation/match/Simulation.h"
 #include "simulation/players/PlayerObject.h"
+#include "simulation/world/LevelData.h"
 #include "tools/Extensions.h"
 
 #include <cmath>
@@ -32,6 +33,23 @@ PlayerData Record(std::int32_t characterId, Data::AIRole aiRole, std::vector<Dat
     record.aiRole = aiRole;
     record.aiLevel = 5;
     return record;
+}
+
+struct Ground {
+    Data::LevelData level;
+    std::string graph;
+};
+
+Ground ArenaGround(const MatchSetup& setup) {
+    const Arena arena = setup.arena.empty() ? Arena() : Arena(setup.arena);
+    return {arena.MakeLevelData(), setup.botsOn ? arena.BakeGraph() : ""};
+}
+
+Ground ExportedGround(Data::Maps::Map map) {
+    const std::string path = "config/" + std::string(ToText(map));
+    return {
+        Data::LevelData::FromJson(Engine::Resources::LoadText(path).value()),
+        Engine::Resources::LoadBytes(path + "-graph").value()};
 }
 
 } // namespace
@@ -85,11 +103,9 @@ void TestMatch::Seat(const MatchSetup& setup) {
 }
 
 void TestMatch::Start(const MatchSetup& setup) {
-    const Arena arena = setup.arena.empty() ? Arena() : Arena(setup.arena);
-    const std::string graph = setup.botsOn ? arena.BakeGraph() : "";
+    auto [level, graph] = setup.map ? ExportedGround(*setup.map) : ArenaGround(setup);
     running->StartGame(
-        arena.MakeLevelData(),
-        {.botsOn = setup.botsOn, .pathfindingGraph = graph, .pathfindingSettings = "{}"});
+        std::move(level), {.botsOn = setup.botsOn, .pathfindingGraph = graph, .pathfindingSettings = "{}"});
 
     core = std::static_pointer_cast<GameSimulation::Core::GameCore>(running->level());
     core->random = Tools::GameRandom(setup.seed);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/Map.h"
 #include "engine/core/ManualTime.h"
 #include "simulation/MatchControls.h"
 #include "simulation/RecordingHost.h"
@@ -10,6 +11,7 @@
 #include <cstddef>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -39,7 +41,8 @@ struct MatchSetup {
     bool botsOn = false;       ///< otherwise the other players stand still until the test moves them
     bool skipCountdown = true; ///< ticks through the 5 s in which the players can't act yet
     std::uint64_t seed = 1;
-    std::string_view arena{}; ///< a drawing as in Arena.h; empty for the standard one
+    std::string_view arena{};             ///< a drawing as in Arena.h; empty for the standard one
+    std::optional<Data::Maps::Map> map{}; ///< an exported map in place of an arena
     /// Changes the development configuration for this match.
     std::function<void(Net::Rest::GameConfig&)> configure{};
 };

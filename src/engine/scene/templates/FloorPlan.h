@@ -19,7 +19,6 @@ public:
         float x = 0, z = 0; ///< of the middle
         float yaw = 0;
         float width = CellSize, depth = CellSize; ///< along its own x and z
-        bool operator==(const Place&) const = default;
     };
 
     /// Throws a std::runtime_error unless all rows have the same length.

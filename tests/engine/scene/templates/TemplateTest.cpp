@@ -162,6 +162,22 @@ TEST_F(TemplateTest, AnIncludeTakesArgumentsOverridesAndMoreChildren) {
     EXPECT_EQ(root->FindPath("Tall")->tag(), "New");
 }
 
+TEST_F(TemplateTest, RepeatsOverAFloorPlan) {
+    const auto placesOf = [](const std::string& element, const std::string& attributes) {
+        return TextsBelow(Make(
+            "<Object param.plan='##D#. #.l.a #.aaa'><" + element + ' ' + attributes +
+            "><Prop text='$at, $yaw, $width x $depth'/></" + element + "></Object>"));
+    };
+    EXPECT_THAT(placesOf("Cells", "of='lD' beside='#'"), ElementsAre("0 0 2, 270, 2 x 2", "0 0 0, 0, 2 x 2"));
+    EXPECT_THAT(placesOf("Cells", "of='D' beside='~'"), ElementsAre("0 0 2, 180, 2 x 2"));
+    EXPECT_THAT(
+        placesOf("Runs", "of='#' beside='D'"),
+        ElementsAre("-2.5 0 2, 0, 3 x 2", "-4 0 0, 270, 4 x 2", "1.5 0 2, 0, 1 x 2"));
+    EXPECT_THAT(placesOf("Areas", "of='a'"), ElementsAre("4 0 -1, 0, 2 x 4", "1 0 -2, 0, 4 x 2"));
+    EXPECT_THAT(placesOf("Areas", "of='a' in='aa aa'"), ElementsAre("0 0 0, 0, 4 x 4"));
+    EXPECT_THROW(placesOf("Areas", "of='a' in='aa a'"), std::runtime_error);
+}
+
 TEST_F(TemplateTest, RepeatsPiecesWithConditions) {
     const auto root = Make(R"xml(
         <Object param.unit="m">

@@ -38,6 +38,21 @@ TEST(BotMatches, AllEndAndTogetherShowTheWholeGame) {
         EXPECT_GT(totals[event], 0) << event;
 }
 
+TEST(BotMatches, EndOnEveryMap) {
+    for (const Data::Maps::Map map : EnumValues(Data::Maps::Map())) {
+        int escapes = 0;
+        for (std::uint64_t seed = 1; seed <= 30; ++seed) {
+            SCOPED_TRACE(::testing::Message() << ToText(map) << ", seed " << seed);
+            FiveBots bots(map, seed);
+            MatchChronicle chronicle(bots);
+            EXPECT_TRUE(bots.IsOver());
+            EXPECT_THAT(chronicle.faults, ::testing::IsEmpty());
+            escapes += chronicle.counts["escape"];
+        }
+        EXPECT_GT(escapes, 0) << ToText(map);
+    }
+}
+
 TEST(BotMatches, TheSeedDecidesTheMatch) {
     const std::string story = StoryOf(7);
     EXPECT_NE(StoryOf(8), story);

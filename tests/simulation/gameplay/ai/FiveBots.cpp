@@ -36,7 +36,17 @@ MatchSetup FiveBotsSetup(std::uint64_t seed, std::string_view arena) {
         .arena = arena};
 }
 
+MatchSetup NewAccountSetup(Data::Maps::Map map, std::uint64_t seed) {
+    MatchSetup setup = FiveBotsSetup(seed, {});
+    for (Data::PlayerData& survivor : setup.survivors) survivor.aiLevel = 5;
+    setup.maniac.aiLevel = 1;
+    setup.map = map;
+    return setup;
+}
+
 } // namespace
+
+FiveBots::FiveBots(Data::Maps::Map map, std::uint64_t seed) : match(NewAccountSetup(map, seed)) {}
 
 FiveBots::FiveBots(std::uint64_t seed) : arena(GenerateArena(seed)), match(FiveBotsSetup(seed, arena)) {}
 

@@ -14,6 +14,8 @@ public:
     static constexpr float MaxSeconds = 20 * 60;
 
     explicit FiveBots(std::uint64_t seed);
+    /// Plays on an exported map, with the bots that a new account meets.
+    FiveBots(Data::Maps::Map map, std::uint64_t seed);
 
     void Tick() { match.Tick(TickSeconds); }
     /// Whether every survivor is dead or has escaped.
@@ -21,7 +23,7 @@ public:
     bool IsPlaying() const { return !IsOver() && seconds() < MaxSeconds; }
     float seconds() const;
 
-    const std::string arena;
+    const std::string arena; ///< empty on an exported map
     TestMatch match;
 };
 

@@ -46,7 +46,7 @@ MatchChronicle::MatchChronicle(FiveBots& watched) : bots(watched) {
         bots.Tick();
         for (Watch& watch : watches) {
             CheckLoitering(watch);
-            CheckWalls(watch);
+            if (!bots.arena.empty()) CheckWalls(watch);
         }
     }
     connections.Dispose();
