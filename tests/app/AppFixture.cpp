@@ -1,5 +1,6 @@
 #include "app/AppFixture.h"
 
+#include "app/LayoutCheck.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/startup/Application.h"
@@ -15,8 +16,6 @@
 #include "standin/backend/GameService.h"
 #include "standin/backend/LocalBackend.h"
 #include "standin/sdk/Sdks.h"
-
-#include <cstdlib>
 
 namespace GameCore {
 namespace {
@@ -88,19 +87,11 @@ void AppFixture::ChangeAccount(const AccountChange& change) {
 
 void AppFixture::ExpectGoodLayout(const std::string& name) {
     const std::string language = ActionManager::Language();
-    const Engine::Vector2 screen = application->stage().input().screenSize;
     for (const UI::LanguageData& locale : UI::LocalizationManager::Locales()) {
         ActionManager::Language(std::string(locale.Code));
-        for (const Engine::Vector2 pixels : {Engine::Vector2{960, 720}, {1280, 720}, {1680, 720}}) {
-            ui.ResizeScreen(pixels);
-            ui.Frame();
-            const std::string shot = Engine::Format("{0}-{1}-{2}", name, locale.Name, pixels.x);
-            EXPECT_THAT(ui.LayoutFaults(), testing::IsEmpty()) << shot;
-            if (std::getenv("SHOTS")) ui.Screenshot(shot);
-        }
+        ExpectGoodLayoutAtEveryAspect(ui, name);
     }
     ActionManager::Language(language);
-    ui.ResizeScreen(screen);
 }
 
 Standin::Sdks& AppFixture::sdks() { return platform->sdks; }

@@ -1,7 +1,6 @@
 #include "app/ui/kit/TweenValue.h"
 
 #include "engine/core/Numbers.h"
-#include "engine/core/ParseInteger.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -19,11 +18,6 @@ void TweenValue::value(int v) {
     currentValue = v;
     if (const auto label = object()->Get<Engine::TextLabel>())
         label->text((isShowPlus && v > 0 ? "+" : "") + std::to_string(v));
-}
-
-int TweenValue::TryParseValue() const {
-    const auto label = object()->Get<Engine::TextLabel>();
-    return label ? Engine::ParseInteger<int>(label->text()).value_or(0) : 0;
 }
 
 void TweenValue::Apply(float progress) {

@@ -11,8 +11,6 @@ public:
 
     int value() const { return currentValue; }
     void value(int v);
-    /// The label's text as a number; 0 if it is none.
-    int TryParseValue() const;
 
     void SetStartToCurrentValue() { from = currentValue; }
     void SetEndToCurrentValue() { to = currentValue; }

@@ -1,0 +1,55 @@
+#include "app/ui/framework/PrefabsLoader.h"
+
+#include "app/ui/framework/PrefabCollection.h"
+#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/SlicedLoad.h"
+#include "engine/core/TemporaryResources.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/WidgetFixture.h"
+
+namespace GameCore::UI {
+namespace {
+
+using PrefabsLoaderTest = Engine::WidgetFixture;
+
+TEST_F(PrefabsLoaderTest, LoadedTemplatesAreClonedByIdAndFoundByType) {
+    Show(R"(<Prefabs.Loader uiPrefabNames="Missing Menu" gameUIPrefabNames="" effectPrefabNames="Dust Twin"
+                            maniacPrefabNames="" survivorPrefabNames=""/>)");
+    const Engine::TemporaryResources resources;
+    resources.Write(
+        "Prefabs/UI/Menu.xml",
+        R"(<Panel active="false"><Widget name="Row" with="PrefabObject Button" id="row"/></Panel>)");
+    resources.Write(
+        "Prefabs/Effects/Dust.xml", R"(<Object with="PrefabObject" id="dust" at="1 2 3" active="false"/>)");
+    resources.Write("Prefabs/Effects/Twin.xml", R"(<Object with="PrefabObject" id="dust"/>)");
+    EXPECT_FALSE(PrefabsLoader::Instance()->LoadMenuPrefabs().Resume());
+    EXPECT_FALSE(PrefabObject::InstantiatePrefab("dust"));
+    PrefabsLoader::Instance()->LoadGamePrefabs();
+
+    const auto clone = PrefabObject::InstantiatePrefabTransfromPrepare("dust");
+    Frame();
+    EXPECT_EQ(clone->name(), "Dust");
+    EXPECT_TRUE(clone->activeInTree());
+    EXPECT_EQ(clone->transform().localPosition(), Engine::Vector3{});
+    EXPECT_FALSE(clone->Get<PrefabObject>());
+    EXPECT_EQ(PrefabCollection::GetPrefab<Engine::Button>()->name(), "Row");
+
+    const Engine::LogCapture errors;
+    EXPECT_FALSE(PrefabCollection::GetPrefab("smoke"));
+    EXPECT_THAT(errors.texts(Engine::LogLevel::Error), testing::HasSubstr("can't find element smoke"));
+}
+
+TEST_F(PrefabsLoaderTest, ALongLoadReportsAndYieldsEveryQuarterOfASecond) {
+    std::vector<float> reports;
+    Engine::Routine load = LoadInSlices(
+        {"a", "b", "c", "d", "e"},
+        [&](const std::string&) { time.Advance(0.125); },
+        [&](float share) { reports.push_back(share); });
+    int frames = 0;
+    while (load.Resume()) ++frames;
+    EXPECT_EQ(frames, 2);
+    EXPECT_THAT(reports, testing::ElementsAre(0.4f, 0.8f, 1));
+}
+
+} // namespace
+} // namespace GameCore::UI
