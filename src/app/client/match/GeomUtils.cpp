@@ -51,8 +51,4 @@ bool IsTargetVisible(
         SeesPosition(seer.GetPosition(), target.GetPosition(), layers, limit);
 }
 
-Vector3 MoveTo(Vector3 from, Vector3 to, float step) {
-    return from.Distance(to) <= step ? to : from + (to - from).Normalized() * step;
-}
-
 } // namespace GameCore::GeomUtils

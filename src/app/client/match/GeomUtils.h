@@ -24,7 +24,4 @@ bool BasicRaycast(Engine::Vector3 a, Engine::Vector3 b, Engine::LayerMask layers
 bool IsTargetVisible(
     const Data::GameInstance& seer, const Data::GameInstance& target, Engine::LayerMask layers, float limit);
 
-/// Returns the point one step nearer to `to`, or `to` itself if the step reaches it.
-Engine::Vector3 MoveTo(Engine::Vector3 from, Engine::Vector3 to, float step);
-
 } // namespace GameCore::GeomUtils
