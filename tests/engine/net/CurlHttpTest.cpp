@@ -1,11 +1,11 @@
 #include "engine/net/CurlHttp.h"
 
 #include "engine/core/ManualTime.h"
+#include "engine/net/LoopbackServer.h"
 #include "engine/net/Url.h"
 
 #include <future>
 #include <gtest/gtest.h>
-#include <httplib.h>
 #include <thread>
 
 namespace Engine {
@@ -13,7 +13,6 @@ namespace {
 
 struct CurlHttpTest : testing::Test {
     CurlHttpTest() {
-        server.set_tcp_nodelay(true);
         server.Post("/echo.*", [](const httplib::Request& in, httplib::Response& out) {
             out.set_content(
                 in.target + "|" + in.get_header_value("Content-Type") + "|" +
@@ -23,15 +22,11 @@ struct CurlHttpTest : testing::Test {
         server.Get(
             "/moved", [](const auto&, httplib::Response& out) { out.set_redirect("http://127.0.0.1:1/"); });
         server.Get("/hang", [ended = end.get_future().share()](const auto&, auto&) { ended.wait(); });
-        url = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
-        serving = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();
+        url = server.Start();
     }
     ~CurlHttpTest() override {
         end.set_value();
         http.reset();
-        server.stop();
-        serving.join();
     }
 
     HttpResponse Fetch(const HttpRequest& request) {
@@ -42,8 +37,7 @@ struct CurlHttpTest : testing::Test {
 
     ManualTime time;
     std::promise<void> end;
-    httplib::Server server;
-    std::thread serving;
+    LoopbackServer server;
     std::string url;
     std::optional<CurlHttp> http{std::in_place};
 };
