@@ -1,6 +1,8 @@
 #include "app/client/views/AnimationController.h"
 
 #include "app/client/views/ViewFixture.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/abilities/progress/Heal.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
 
@@ -20,15 +22,13 @@ TEST_F(AnimationControllerTest, ASurvivorShowsWoundsFallsAndDies) {
     me().playerEffects->StartEffect<WoundedEffect>(Endless);
     ui.Frame();
     EXPECT_EQ(TimesHeard("game_player_status_change"), 1);
-    EXPECT_EQ(ClipOf(me()), "Hurt");
+    EXPECT_EQ(ClipOf(me()), "Idle") << "a wound begins with a rush of adrenaline";
     EXPECT_TRUE(PartOf(me(), "wounds"));
 
-    me().playerEffects->StartEffect<AdrenalineEffect>(0.5f);
+    me().playerEffects->CancelEffect<AdrenalineEffect>();
     ui.Frame();
-    EXPECT_EQ(ClipOf(me()), "Idle");
-    sounds.Take();
-    Run(0.7f);
-    EXPECT_EQ(TimesHeard("game_player_status_change"), 0) << "the end of the rush is no news";
+    EXPECT_EQ(ClipOf(me()), "Hurt");
+    EXPECT_EQ(TimesHeard("game_player_status_change"), 0);
 
     Stun(me());
     EXPECT_EQ(ClipOf(me()), "Fall");
@@ -40,6 +40,22 @@ TEST_F(AnimationControllerTest, ASurvivorShowsWoundsFallsAndDies) {
     ui.Frame();
     EXPECT_EQ(ClipOf(me()), "Death");
     EXPECT_EQ(TimesHeard("_smite"), 1);
+}
+
+TEST_F(AnimationControllerTest, AHealerKneelsAndThePatientIsHeardUntilItEnds) {
+    EnterMatch();
+    mate().playerEffects->StartEffect<WoundedEffect>(Endless);
+    PlaceNear(mate(), me().GetPosition() + Tools::Point(0.7f, 0));
+    auto* const heal = me().playerAbilities->GetAbility<Common::Game::Abilities::Heal>();
+    heal->Trigger(&mate());
+    Run(1);
+    EXPECT_EQ(ClipOf(me()), "Heal");
+    EXPECT_TRUE(IsLooping("game_heal"));
+
+    heal->Cancel(true);
+    Run(0.3f);
+    EXPECT_EQ(ClipOf(me()), "Idle");
+    EXPECT_FALSE(IsLooping("game_heal"));
 }
 
 TEST_F(AnimationControllerTest, TheManiacSwingsAndShowsTheOutcome) {

@@ -1,5 +1,4 @@
 #include "app/client/effects/FlyingObject.h"
-#include "app/client/effects/GeneratorEffectsController.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/views/ViewFixture.h"
 #include "app/ui/framework/PrefabObject.h"
@@ -8,6 +7,8 @@
 #include "engine/scene/particles/ParticleSystem.h"
 #include "engine/widgets/Widget.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/objects/Generator.h"
+#include "simulation/world/Level.h"
 
 namespace GameCore {
 namespace {
@@ -95,13 +96,15 @@ TEST_F(EffectsTest, CharactersGlowBurnAndSmokeWhileTheCauseLasts) {
     EXPECT_TRUE(Emits(mate(), "DarkCloudPlayerTeleportation"));
 }
 
-TEST_F(EffectsTest, GeneratorsSparkOnlyWhileTheySmoke) {
+TEST_F(EffectsTest, GeneratorsSparkUntilTheyAreRepaired) {
     EnterMatch();
     sounds.Take();
     Run(2.3f);
     EXPECT_GE(TimesHeard("game_generator_sparks"), 7);
-    for (const auto& effect : LevelController::instance()->object()->FindAll<GeneratorEffectsController>())
-        effect->Stop();
+
+    for (Data::Generator* generator : level().generators()) generator->ForceRepair();
+    Run(0.3f);
+    sounds.Take();
     Run(2.3f);
     EXPECT_EQ(TimesHeard("game_generator_sparks"), 0);
 }

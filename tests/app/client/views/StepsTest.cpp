@@ -58,23 +58,23 @@ TEST_F(StepsTest, RunningFeetAreHeardAndOnlyVisibleSurvivorsLeaveMarks) {
     const auto record = [&](const std::shared_ptr<Data::Step>& step) { feet.push_back(step->flip); };
     LevelController::instance()->steps.Listen(record).AddTo(connections);
     const auto runFor = [&](Data::PlayerObject& runner, float seconds) {
-        runner.playerMovement->Input(mate(1).GetPosition() + Point(15, 15));
+        runner.playerMovement->Input(maniac().GetPosition());
         Run(seconds);
         EXPECT_EQ(ClipOf(runner), "Run");
         runner.playerMovement->StopMovement(Common::Game::StopReason::ChoseAnotherPath);
         Run(0.5f);
     };
 
-    runFor(me(), 1);
+    runFor(mate(), 1);
     ASSERT_GE(feet.size(), 3u);
     EXPECT_EQ(std::ranges::adjacent_find(feet), feet.end()) << "the feet alternate";
-    EXPECT_EQ(TimesHeard("jack_foot_"), std::ssize(feet));
+    EXPECT_EQ(TimesHeard("_foot_"), std::ssize(feet));
 
     feet.clear();
-    me().playerEffects->StartEffect<Common::Game::Effects::InvisibilityEffect>(5);
-    runFor(me(), 0.6f);
+    mate().playerEffects->StartEffect<Common::Game::Effects::InvisibilityEffect>(5);
+    runFor(mate(), 0.6f);
     ModelOf(maniac()).animator->object()->Get<StepController>()->Step(1);
-    EXPECT_GE(TimesHeard("jack_foot_"), 2);
+    EXPECT_GE(TimesHeard("_foot_"), 2);
     EXPECT_THAT(feet, testing::IsEmpty());
 }
 
