@@ -61,7 +61,7 @@ void AddHardware(HttpForm& form, const Engine::Hardware& hardware) {
 void Send(const Attribution::ConversionData& conversion) {
     RequestClass request{NetSystem::apiAuth + "/savePartner", "apsflyer"};
     request.action = [](const std::string& answer) {
-        Engine::LogError("APSFLYER FINISHED = SavePartnerRequest = " + answer);
+        Engine::LogInfo("APSFLYER FINISHED = SavePartnerRequest = " + answer);
     };
     request.AddToken();
     request.AddParamsPost(CookFormData(conversion));

@@ -29,7 +29,10 @@ void LocalBackend::Handle(const httplib::Request& request, httplib::Response& re
     constexpr std::string_view gamePrefix = "/api/v2";
     const std::string_view path = request.path;
     if (path == "/api/domain/checkPost") {
-        response.set_content(request.get_param_value("testField"), "text/plain");
+        httplib::Params form; // the client declares its form as JSON, so the server hasn't parsed it
+        httplib::detail::parse_query_text(request.body, form);
+        if (const auto field = form.find("testField"); field != form.end())
+            response.set_content(field->second, "text/plain");
     } else if (path == "/api/domain/list") {
         response.set_content("[]", "application/json"); // a stored address would be wrong at the next start
     } else if (KitService::Serves(path)) {
