@@ -1,4 +1,5 @@
 #include "app/MatchFixture.h"
+#include "app/client/effects/GeneratorEffectsController.h"
 #include "app/client/match/ScenePaths.h"
 #include "app/client/objects/CageController.h"
 #include "app/client/objects/DoorController.h"
@@ -126,6 +127,7 @@ TEST_F(MapObjectViewsTest, OnlyChosenGeneratorsAreShownAndARepairedOneRuns) {
 
     Data::Generator& generator = *level().generators().front();
     const auto view = GeneratorController::generators.at(generator.uniqueId);
+    EXPECT_TRUE(view->object()->Find<GeneratorEffectsController>());
     Place(me(), generator.anchors().front());
     generator.Explode(true);
     EXPECT_THAT(sounds.Take(), Plays("game_repair_generator_explosion"));
