@@ -20,9 +20,9 @@ constexpr int TeamMateLevel = 5;
 
 std::vector<Data::ItemSlot> Equipment(Data::ProfileModel::Character& character) {
     std::vector<Data::ItemSlot> items;
-    for (const auto* slot : character.Inventory().GetAll()) {
+    for (int slot = 1; slot <= character.Slots().value(); ++slot) {
         Data::ItemSlot& carried = items.emplace_back();
-        const auto item = slot->Object().value();
+        const auto item = character.Inventory().Get(slot).Object().value();
         if (!item) continue;
         carried.item = item->Id();
         carried.count = item->Count().value();

@@ -27,7 +27,10 @@ TEST_F(MatchChoicesTest, PlaysEachUnlockedMapOnceAndThenAnyOfThem) {
 }
 
 TEST_F(MatchChoicesTest, TheLocalPlayerGetsItsSidesGiftAndAPresentableName) {
-    StartForMatches([](Standin::Player& player) { player.user.set_goldenlockpick(true); });
+    StartForMatches([](Standin::Player& player) {
+        player.user.set_goldenlockpick(true);
+        player.Character(1).clear_items();
+    });
     const auto giftsOf = [](const Data::PlayerData& player) {
         return std::ranges::count_if(
             player.items, [](const auto& slot) { return slot.item == 14 || slot.item == 114; });

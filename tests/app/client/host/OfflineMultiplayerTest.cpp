@@ -99,11 +99,11 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
     expectsErrors = true;
     const fs::path assets = Engine::Resources::folder();
     const fs::path copy = Engine::Files::persistentFolder() / "assets";
-    fs::copy(fs::absolute(assets), copy, fs::copy_options::recursive | fs::copy_options::create_symlinks);
+    fs::copy(assets, copy, fs::copy_options::recursive);
     for (const char* name : {"Bunker.json", "Village-graph.bytes", "City.json"})
-        fs::remove(copy / "Config" / name);
-    std::ofstream(copy / "Config/Village-graph.bytes") << "GRID";
-    std::ofstream(copy / "Config/City.json") << Data::LevelData().ToJson(); // has no spawn points
+        fs::remove(copy / "config" / name);
+    std::ofstream(copy / "config/Village-graph.bytes") << "GRID";
+    std::ofstream(copy / "config/City.json") << Data::LevelData().ToJson(); // has no spawn points
     Engine::Resources::folder(copy);
 
     for (const auto map : EnumValues(Data::Maps::Map{})) {
@@ -169,7 +169,7 @@ TEST_F(OfflineMultiplayerTest, TheMatchEndsAfterALostConnectionHasComeBack) {
         EXPECT_TRUE(LevelController::me()) << path;
 
         http().script = nullptr;
-        ui.Tap("ButtonExit");
+        ui.Tap("Exit");
         WaitForTeardown();
         EXPECT_FALSE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
         ui.PressBack();

@@ -81,6 +81,7 @@ void CameraController::Apply(SetUp setUp) {
                                                  : firstPersonCamera;
     dynamicCamera->object()->parent(source->object()->parent());
     dynamicCamera->CopyFrom(*source);
+    dynamicCamera->object()->Get<Engine::TweenPosition>()->enabled(false); // it would undo the placement
 }
 
 void CameraController::SwitchLights() {
