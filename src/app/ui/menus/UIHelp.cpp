@@ -1,6 +1,7 @@
 #include "app/ui/menus/UIHelp.h"
 
 #include "app/client/flow/StringTools.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "engine/core/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
@@ -29,7 +30,7 @@ std::string UIHelp::ToMarkup(std::string text) {
 }
 
 void UIHelp::onStart() {
-    labelDescription->text(ToMarkup(UII2Localize::GetLocalization("Help_text")));
+    LocalizationManager::Bind(labelDescription, [] { return ToMarkup(UII2Localize::GetLocalization("Help_text")); });
     if (!lastView || clock().realTime() - lastView->closedAt > BookmarkSeconds) return;
     Engine::UIRoot::Current()->LayOut(); // the list learns the text's height
     scroll->value(lastView->position);

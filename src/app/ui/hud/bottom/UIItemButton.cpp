@@ -14,7 +14,7 @@
 namespace GameCore::UI {
 namespace {
 
-constexpr float EmptyFrameAlpha = 0.35f;
+constexpr float FaintAlpha = 0.35f;
 constexpr float ReadyPitch = 1.25f;
 
 } // namespace
@@ -48,7 +48,7 @@ void UIItemButton::Fill(BaseItem* next) {
     tails.Dispose();
     shown = next;
     button->object()->active(shown != nullptr);
-    backFrame->alpha(shown ? 1 : EmptyFrameAlpha);
+    backFrame->alpha(shown ? 1 : FaintAlpha);
     if (!shown) return;
 
     ShowPicture();
@@ -70,6 +70,7 @@ void UIItemButton::ShowPicture() {
 void UIItemButton::ShowCooldown(float remaining) {
     cooldownRing->fillAmount = 1 - remaining;
     icon->isGrey = remaining > 0;
+    icon->alpha(icon->isGrey ? FaintAlpha : 1);
     tint->object()->active(remaining <= 0);
 }
 
