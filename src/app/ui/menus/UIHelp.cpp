@@ -30,7 +30,8 @@ std::string UIHelp::ToMarkup(std::string text) {
 }
 
 void UIHelp::onStart() {
-    LocalizationManager::Bind(labelDescription, [] { return ToMarkup(UII2Localize::GetLocalization("Help_text")); });
+    LocalizationManager::Bind(
+        labelDescription, [] { return ToMarkup(UII2Localize::GetLocalization("Help_text")); });
     if (!lastView || clock().realTime() - lastView->closedAt > BookmarkSeconds) return;
     Engine::UIRoot::Current()->LayOut(); // the list learns the text's height
     scroll->value(lastView->position);

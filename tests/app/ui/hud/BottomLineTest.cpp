@@ -1,17 +1,17 @@
 #include "app/client/match/camera/CameraController.h"
 #include "app/client/views/MoveController.h"
 #include "app/ui/hud/HudFixture.h"
-#include "simulation/objects/Cage.h"
-#include "engine/widgets/Button.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/bottom/Heartbeat.h"
 #include "app/ui/hud/bottom/UIJoyStick.h"
 #include "engine/scene/Input.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/UIRoot.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
+#include "simulation/objects/Cage.h"
 
 namespace GameCore::UI {
 namespace {
@@ -31,7 +31,8 @@ TEST_F(BottomLineTest, TheJoystickJumpsToThePressAndReportsTheClampedOffset) {
     input.Press(0, press);
     ui.Frame();
     EXPECT_LT(base().Distance(press), 0.1f);
-    for (const auto& [drag, output] : {std::pair<Vector2, Vector2>{{250, 0}, {1, 0}}, {{30, 40}, {0.3f, 0.4f}}}) {
+    for (const auto& [drag, output] :
+         {std::pair<Vector2, Vector2>{{250, 0}, {1, 0}}, {{30, 40}, {0.3f, 0.4f}}}) {
         input.Move(0, press + drag * root->pixelsPerUnit());
         ui.Frame();
         EXPECT_LT(stick->GetTouchPosition().Distance(output), 0.001f);

@@ -1,11 +1,11 @@
-#include "app/ui/hud/HudFixture.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/match/GeomUtils.h"
-#include "engine/scene/rendering/Camera.h"
-#include "engine/core/Make.h"
+#include "app/ui/hud/HudFixture.h"
 #include "app/ui/hud/actions/DropView.h"
 #include "app/ui/hud/actions/GoToButton.h"
+#include "engine/core/Make.h"
 #include "engine/scene/Input.h"
+#include "engine/scene/rendering/Camera.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "simulation/events/HitResultTypes.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
@@ -24,8 +24,14 @@ using Tools::Point;
 
 class FeedbackTest : public HudFixture {
 protected:
-    void Notify(MinimapEvent event, std::string term, Point offset, float seconds, Data::MinimapDistanceMode mode = {}) {
-        const auto marker = Data::MinimapNotification::At(me().GetPosition() + offset, event, std::move(term));
+    void Notify(
+        MinimapEvent event,
+        std::string term,
+        Point offset,
+        float seconds,
+        Data::MinimapDistanceMode mode = {}) {
+        const auto marker =
+            Data::MinimapNotification::At(me().GetPosition() + offset, event, std::move(term));
         marker->distanceMode = mode;
         marker->time = seconds;
         marker->info = 1;
@@ -37,12 +43,18 @@ protected:
 TEST_F(FeedbackTest, ACompassTakesTheFirstSlotAndAFreedSlotStaysEmpty) {
     EnterMatch();
     Notify(MinimapEvent::ScreamFear, "Map_message_fear", {3, 0}, 5);
-    Notify(MinimapEvent::Explode, "Map_message_explosion", {0, 30}, 5, Data::MinimapDistanceMode::RangeDistance);
+    Notify(
+        MinimapEvent::Explode, "Map_message_explosion", {0, 30}, 5, Data::MinimapDistanceMode::RangeDistance);
     EXPECT_THAT(ui.Texts("notifications"), ElementsAre("Scream", "Explosion (not far)"));
     EXPECT_FALSE(ui.IsShown("first/arrow"));
     EXPECT_TRUE(ui.IsShown("second/arrow"));
 
-    Notify(MinimapEvent::Compass, "Map_message_maniacCompass", {12.7f, 0}, 1, Data::MinimapDistanceMode::ActualDistance);
+    Notify(
+        MinimapEvent::Compass,
+        "Map_message_maniacCompass",
+        {12.7f, 0},
+        1,
+        Data::MinimapDistanceMode::ActualDistance);
     EXPECT_THAT(ui.Texts("notifications"), ElementsAre("Maniac (12 m)", "Scream"));
     ui.Wait(1.2);
     EXPECT_THAT(ui.Texts("notifications"), ElementsAre("Scream"));
@@ -55,8 +67,11 @@ TEST_F(FeedbackTest, AnArrowPointsWhereTheEventLiesOnTheScreen) {
     for (const Point offset : {Point(8, 0), Point(0, 8), Point(-6, -6)}) {
         Notify(MinimapEvent::Gate, "Map_message_SurvivorOpenDoor", offset, 0.1f);
         const auto camera = Engine::Camera::Main();
-        const Engine::Vector3 onScreen = camera->WorldToScreenPoint((me().GetPosition() + offset).ToScene(0)) - camera->WorldToScreenPoint(me().GetPosition().ToScene(0));
-        EXPECT_GT(Engine::Vector3::Dot(ui.Find("first/arrow")->transform().right(), onScreen.Normalized()), 0.95f);
+        const Engine::Vector3 onScreen =
+            camera->WorldToScreenPoint((me().GetPosition() + offset).ToScene(0)) -
+            camera->WorldToScreenPoint(me().GetPosition().ToScene(0));
+        EXPECT_GT(
+            Engine::Vector3::Dot(ui.Find("first/arrow")->transform().right(), onScreen.Normalized()), 0.95f);
         ui.Wait(0.2);
     }
 }

@@ -31,7 +31,8 @@ Data::Generator& HudFixture::GoToGenerator(Data::PlayerObject& player) {
 Engine::Handle<Engine::SceneObject> HudFixture::AbilityButton(std::string_view title) const {
     for (const auto& button : UIMap::inst()->object()->FindAll<UIAbilityButton>()) {
         const auto face = button->object()->FindNamed("button");
-        if (face && button->object()->Find<Engine::TextLabel>(Engine::Inactive::Include)->text() == title) return face;
+        if (face && button->object()->Find<Engine::TextLabel>(Engine::Inactive::Include)->text() == title)
+            return face;
     }
     return {};
 }

@@ -13,7 +13,8 @@ protected:
     static constexpr Data::Maps::Map Village = Data::Maps::Map::Village;
 
     static void Explode(Tools::Point offset) {
-        const auto marker = Data::MinimapNotification::At(me().GetPosition() + offset, Data::MinimapEvent::Explode, "Map_message_explosion");
+        const auto marker = Data::MinimapNotification::At(
+            me().GetPosition() + offset, Data::MinimapEvent::Explode, "Map_message_explosion");
         marker->time = 5;
         me().notifications.Add(marker);
     }

@@ -1,11 +1,11 @@
 #include "app/ui/hud/HudFixture.h"
-#include "engine/widgets/UIRoot.h"
-#include "simulation/gameplay/effects/SpeedEffects.h"
 #include "app/ui/hud/top/UIMapCharacterStatus.h"
 #include "app/ui/hud/top/UIMapTopLine.h"
 #include "engine/scene/templates/Theme.h"
+#include "engine/widgets/UIRoot.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
 
 namespace GameCore::UI {
@@ -17,7 +17,9 @@ class TopLineTest : public HudFixture {
 protected:
     Engine::Handle<Engine::SceneObject> PortraitOf(const Data::PlayerObject& player) const {
         for (const auto& portrait : ui.Find("portraits")->children()) {
-            if (portrait->FindNamed("playerName")->Get<Engine::TextLabel>()->text() == player.playerData()->username) return portrait;
+            if (portrait->FindNamed("playerName")->Get<Engine::TextLabel>()->text() ==
+                player.playerData()->username)
+                return portrait;
         }
         return {};
     }
@@ -29,7 +31,8 @@ protected:
     }
 
     bool IsRed(const Data::PlayerObject& player) const {
-        return PortraitOf(player)->FindNamed("playerName")->Get<Engine::Widget>()->color == Engine::Theme::ColorNamed("alert");
+        return PortraitOf(player)->FindNamed("playerName")->Get<Engine::Widget>()->color ==
+            Engine::Theme::ColorNamed("alert");
     }
 };
 
@@ -37,7 +40,8 @@ TEST_F(TopLineTest, EveryMatchHasItsOwnPortraitsAndNameTags) {
     for (int match = 0; match < 2; ++match) {
         EnterMatch();
         std::vector<float> places;
-        for (const auto& portrait : ui.Find("portraits")->children()) places.push_back(portrait->transform().localPosition().x);
+        for (const auto& portrait : ui.Find("portraits")->children())
+            places.push_back(portrait->transform().localPosition().x);
         EXPECT_THAT(places, testing::UnorderedElementsAre(0, 180, 335, 490, 645));
         EXPECT_EQ(PortraitOf(maniac())->transform().localPosition().x, 0);
         EXPECT_EQ(ui.Find("nameTags")->FindAll<Engine::TextLabel>().size(), 3u);
@@ -62,7 +66,9 @@ TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {
 
     LockUp(mate());
     EXPECT_EQ(IconOf(mate()), "lock");
-    EXPECT_EQ(PortraitOf(mate())->FindNamed("deathProgress")->Get<Engine::Image>()->fillAmount, mate().deathProgress.value());
+    EXPECT_EQ(
+        PortraitOf(mate())->FindNamed("deathProgress")->Get<Engine::Image>()->fillAmount,
+        mate().deathProgress.value());
 
     mate(1).playerEffects->StartEffect<EscapedEffect>(Endless);
     EXPECT_EQ(IconOf(mate(1)), "exit-run");
