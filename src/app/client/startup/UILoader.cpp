@@ -1,10 +1,10 @@
 #include "app/client/startup/UILoader.h"
 
+#include "app/ui/menus/UILoadingScreen.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
-#include "engine/widgets/localisation/Localisation.h"
 
 #include <array>
 
@@ -37,9 +37,7 @@ void UILoader::SetStage(Stages stage, float progress) {
 void UILoader::onStart() { Engine::Start(this, ChangeHints()); }
 
 Engine::Routine UILoader::ChangeHints() {
-    std::vector<std::string> hints = Engine::Localisation::terms();
-    std::erase_if(
-        hints, [](const std::string& term) { return term.find("LoadingScreen_hint_") == std::string::npos; });
+    const std::vector<std::string> hints = UI::UILoadingScreen::Hints();
     while (!hints.empty()) {
         hintField->term(hints[static_cast<std::size_t>(random.Next(static_cast<int>(hints.size())))]);
         co_yield HintPeriod;

@@ -1,5 +1,6 @@
 #include "app/ui/menus/UIHelpReference.h"
 
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/model/Character.h"
@@ -38,20 +39,25 @@ void UIHelpReference::onStart() {
     const Data::ProfileModel::Character& character = *DTO<HelpReferenceDTO>()->Character;
     const bool isManiac = character.Role() == Data::Role::Maniac;
     if (Type() == PopupType::HelpOfRank) {
-        const int league = character.League().value();
         (isManiac ? rangIconManiac : rangIconSurvivor)->active(true);
-        Show("HelpReference_Rang", league, DescribeLeague(Data::Config::Inst().Leagues[league]));
+        ShowLeague(character.League().value());
     } else {
-        const std::string description = UII2Localize::GetLocalization("HelpReference_Level_Description");
         (isManiac ? levelIconManiac : levelIconSurvivor)->active(true);
-        Show("HelpReference_Level", character.Level().value(), description);
+        ShowLevel(character.Level().value());
     }
 }
 
-void UIHelpReference::Show(const std::string& headerTerm, int number, const std::string& description) {
-    header->term(headerTerm);
-    headerLevel->text(std::to_string(number));
-    labelDescription->text(description);
+void UIHelpReference::ShowLevel(int level) {
+    header->term("HelpReference_Level");
+    headerLevel->text(std::to_string(level));
+    labelDescription->term("HelpReference_Level_Description");
+}
+
+void UIHelpReference::ShowLeague(int league) {
+    header->term("HelpReference_Rang");
+    headerLevel->text(std::to_string(league));
+    LocalizationManager::Bind(
+        labelDescription, [league] { return DescribeLeague(Data::Config::Inst().Leagues[league]); });
 }
 
 } // namespace GameCore::UI

@@ -16,7 +16,8 @@ public:
 
 private:
     void onStart() override;
-    void Show(const std::string& headerTerm, int number, const std::string& description);
+    void ShowLevel(int level);
+    void ShowLeague(int league);
 
     Engine::Handle<Engine::TextLabel> labelDescription;
     Engine::Handle<Engine::TextLabel> header;

@@ -2,7 +2,6 @@
 
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -10,18 +9,6 @@
 #include "tools/Extensions.h"
 
 namespace GameCore::UI {
-
-namespace {
-
-std::string GetRandomHints() {
-    std::vector<std::string> hints;
-    for (const std::string& term : Engine::Localisation::terms()) {
-        if (term.find("LoadingScreen_hint_") != std::string::npos) hints.push_back(term);
-    }
-    return UII2Localize::GetLocalization(Tools::Extensions::Random(hints));
-}
-
-} // namespace
 
 // clang-format off
 const Engine::FieldTable UILoadingScreen::fields = Engine::Describe<UILoadingScreen>("UILoadingScreen")
@@ -43,15 +30,22 @@ Engine::Handle<UILoadingScreen> UILoadingScreen::instance() {
     return StateMachine::panelPool()->Get<UILoadingScreen>();
 }
 
+std::vector<std::string> UILoadingScreen::Hints() {
+    std::vector<std::string> hints = Engine::Localisation::terms();
+    std::erase_if(
+        hints, [](const std::string& term) { return term.find("LoadingScreen_hint_") == std::string::npos; });
+    return hints;
+}
+
 void UILoadingScreen::Prepare(int mapIndex) {
     if (mapIndex >= 0 && mapIndex < std::ssize(MapDatas))
         ShowMap(MapDatas[static_cast<std::size_t>(mapIndex)]);
-    labelDescription->text(GetRandomHints());
+    labelDescription->term(Tools::Extensions::Random(Hints()));
 }
 
 void UILoadingScreen::ShowMap(const LoadSceneData& map) {
     sprBackLocation->picture(map.sprLocation);
-    labelLevelname->text("[b]" + UII2Localize::GetLocalization(map.tagNameLocation));
+    labelLevelname->term(map.tagNameLocation);
     labelLevelname->color = map.colorText;
     labelLoading->color = map.colorText;
     sprLoadingCircle->color = map.colorLoadCircle;

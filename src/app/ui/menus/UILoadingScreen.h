@@ -21,6 +21,8 @@ public:
 
     /// The panel in the panel pool.
     static Engine::Handle<UILoadingScreen> instance();
+    /// The terms of all hints.
+    static std::vector<std::string> Hints();
 
     /// Takes the map's number minus 1. For an unknown map it only changes the hint.
     void Prepare(int mapIndex);

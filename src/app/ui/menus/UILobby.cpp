@@ -7,6 +7,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/GameSceneInitializator.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/UILobby_CharAnimator.h"
@@ -106,10 +107,11 @@ void UILobby::InitCharacter(const Data::PlayerData* player, int slotId) {
 }
 
 void UILobby::UpdateCounter(int totalPlayers) {
-    using UII2Localize::GetLocalization;
-    const std::string format = GetLocalization("Lobby_CountPlayer") + ": {0} " +
-        GetLocalization("Lobby_CountPlayer_postfix") + " {1}";
-    labelCounter->text(Engine::Format(format, totalPlayers, static_cast<int>(places.size())));
+    LocalizationManager::Bind(labelCounter, [totalPlayers, seats = static_cast<int>(places.size())] {
+        const std::string caption = UII2Localize::GetLocalization("Lobby_CountPlayer");
+        const std::string postfix = UII2Localize::GetLocalization("Lobby_CountPlayer_postfix");
+        return Engine::Format("{0}: {1} {2} {3}", caption, totalPlayers, postfix, seats);
+    });
 }
 
 } // namespace GameCore::UI
