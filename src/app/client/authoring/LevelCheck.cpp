@@ -20,7 +20,8 @@ using Tools::Point;
 
 constexpr float EdgeReach = 0.9f;
 constexpr float GeneratorReach = 1.8f;
-constexpr float CentreReach = 3;
+constexpr float CageReach = 1.5f; // the range of healing: a freed survivor may wait inside for it
+constexpr float GateReach = 3;
 constexpr float LeastExitDistance = 3;
 constexpr float LeastManiacDistance = 25;
 constexpr float PlaceTolerance = 0.01f;
@@ -53,7 +54,7 @@ std::vector<std::string> LevelCheck::Faults(const Data::LevelData& level, const 
     each("generator", level.generators, [&](auto& generator) {
         check.CheckWorkplace(generator, GeneratorReach);
     });
-    each("cage", level.cages, [&](auto& cage) { check.CheckWorkplace(cage, CentreReach); });
+    each("cage", level.cages, [&](auto& cage) { check.CheckWorkplace(cage, CageReach); });
     each("door", level.doors, [&](auto& door) { check.CheckDoor(door); });
     each("exit", level.exits, [&](auto& exit) {
         check.Require(!check.IsReachable(exit.GetPosition()), "can be reached while the gates are closed");
@@ -122,7 +123,7 @@ void LevelCheck::CheckAnchors(const Data::GameInstance& object) {
 }
 
 void LevelCheck::CheckGate(const Data::Gate& gate) {
-    CheckWorkplace(gate, CentreReach);
+    CheckWorkplace(gate, GateReach);
     CheckExitBehind(gate);
 
     const Engine::Bounds passage = Common::Game::MapRules::PassageOf(gate);
