@@ -42,6 +42,8 @@ TEST_F(HudLayoutTest, FitsForASurvivor) {
 
     LockUp(me());
     ui.Wait(2);
+    EXPECT_FALSE(AbilityButton("Repair"));
+    EXPECT_TRUE(AbilityButton("Pick the lock"));
     ExpectGoodLayout("hud-cage");
 }
 

@@ -22,6 +22,7 @@ TEST_F(UIHelpTest, KeepsTheReadersPlaceForHalfAMinute) {
     };
     auto scroll = open();
     ExpectGoodLayout("help");
+    ui.Frame();
     for (const auto& [pause, place] : {std::pair{10.0, 0.5f}, {40.0, 0.f}}) {
         scroll->value(0.5f);
         ui.Tap("Help/Close");

@@ -84,6 +84,13 @@ void UIAbilityButton::BindToStatus() {
     status->StatusObjectHasToShowText()
         ->BindGraph([this](bool v) { title->active(v); })
         .AddTo(_showStatusConnector);
+    // The statuses of distant targets don't notify, and being caged puts the player at a distance at once.
+    const auto hideIfStale = [this](bool isLocked) {
+        if (isLocked && !status->StatusObjectHasToBeShown()->value()) SetShown(false);
+    };
+    status->Ability()
+        ->carrier->isLocked->ListenUpdates(hideIfStale, Priority::Post)
+        .AddTo(_showStatusConnector);
     if (const auto* player = dynamic_cast<const Data::PlayerObject*>(status->Target()))
         BindCageLift(follower, *player).AddTo(_showStatusConnector);
 }
