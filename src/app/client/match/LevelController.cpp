@@ -106,10 +106,6 @@ LevelController::View LevelController::characterController() {
     return me() ? GetMoveController(me()->instanceId) : nullptr;
 }
 
-LevelController::View LevelController::ManiacMoveController() {
-    return me() ? GetMoveController(level()->maniac()->instanceId) : nullptr;
-}
-
 const Events::EndGameMessage& LevelController::gameResult() { return LastResult(); }
 
 void LevelController::Init(std::shared_ptr<Data::Level> serverLevel) {

@@ -40,10 +40,9 @@ public:
     static Data::PlayerObject* me();
     /// The views of all players, in the order of their creation.
     static const std::vector<View>& listOfChars();
-    // These three are missing when there is no such view.
+    // These two are missing when there is no such view.
     static View GetMoveController(std::int16_t instanceId);
     static View characterController(); ///< that of the local player
-    static View ManiacMoveController();
     /// The end message of the last match. It outlives the match.
     static const Events::EndGameMessage& gameResult();
 

@@ -118,7 +118,11 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
 }
 
 TEST_F(OfflineMultiplayerTest, LeavingWhileTheMapLoadsDoesNotBlockTheNextMatch) {
-    for (const int frames : {0, 1, 2, 20}) {
+    EnterLoading();
+    ui.PressBack();
+    ExpectNothingLeft();
+
+    for (const int frames : {1, 2, 20}) {
         EnterLoading();
         for (int i = 0; i < frames; ++i) ui.Frame();
         carrier().Disconnect();

@@ -3,7 +3,10 @@
 #include "app/MatchFixture.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/match/camera/CameraController.h"
+#include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/views/MoveController.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/sound/AudioMixer.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -15,6 +18,7 @@
 #include "simulation/world/LevelVisibility.h"
 #include "standin/sdk/Sdks.h"
 
+#include <cmath>
 #include <set>
 
 namespace GameCore {
@@ -97,6 +101,16 @@ TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
     EXPECT_THAT(
         ui.Texts("messageLine"),
         testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
+}
+
+TEST_F(LevelControllerTest, TheChaseLayersFadeInOneAfterTheOther) {
+    StartForMatches();
+    const auto mixer = Engine::Stage::Current().root()->Find<Engine::AudioMixer>();
+    const auto volume = [&](const char* channel) { return std::exp(mixer->GetFloat(channel) / 20); };
+    MatchSetUp::MixChaseMusic(0.65f);
+    EXPECT_NEAR(volume("chase1"), 1, 0.01f);
+    EXPECT_NEAR(volume("chase2"), 0.5f, 0.01f);
+    EXPECT_NEAR(volume("chase3") + volume("chase4"), 0, 0.01f);
 }
 
 TEST_F(LevelControllerTest, ASurvivorSeesOnlyItsOwnWoundedSteps) {
