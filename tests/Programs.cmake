@@ -37,6 +37,8 @@ add_include_test()
 add_test(NAME configtool COMMAND configtool assets/config/game.json "${CMAKE_BINARY_DIR}/Config.bytes"
     WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
 
+add_test(NAME vexmarrow COMMAND xvfb-run -a "${CMAKE_SOURCE_DIR}/tests/programs/vexmarrow" $<TARGET_FILE:vexmarrow>)
+
 add_test(NAME linking
     COMMAND "${CMAKE_CTEST_COMMAND}" --build-and-test tests/linking "${CMAKE_BINARY_DIR}/linking"
         --build-generator Ninja --test-command upper_tests

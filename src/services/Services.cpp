@@ -29,7 +29,7 @@
 namespace GameCore::Services {
 namespace {
 
-constexpr double KitWaitSeconds = 20;
+constexpr double KitWaitSeconds = 10;
 
 /// Holds the settings and the kit's state, and serves the backend client.
 class ServicesHost final : public MonoSingleton<ServicesHost>, public IAdvertising, public IMetrics {

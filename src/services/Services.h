@@ -25,7 +25,7 @@ Engine::Handle<Engine::SceneObject> Create(ServicesSettings settings);
 ///
 ///     co_yield Services::StartKit();
 ///
-/// The wait ends when the kit is initialised, or after 20 s: the game can be played without it.
+/// The wait ends when the kit is initialised, or after 10 s: the game can be played without it.
 std::shared_ptr<Engine::Awaitable> StartKit();
 
 /// Opens the application's page in the platform's store.

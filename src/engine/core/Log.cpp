@@ -1,5 +1,7 @@
 #include "engine/core/Log.h"
 
+#include "engine/core/LogOutput.h"
+
 #include <iostream>
 #include <mutex>
 #include <utility>
@@ -9,6 +11,7 @@ namespace {
 
 std::mutex sync;
 LogCapture* capture = nullptr;
+LogLevel lowestPrinted = LogLevel::Info;
 
 std::string_view NameOf(LogLevel level) {
     switch (level) {
@@ -28,9 +31,14 @@ void Log(LogLevel level, std::string_view text) {
     const std::lock_guard lock(sync);
     if (capture) {
         capture->taken.push_back({level, std::string(text)});
-    } else {
+    } else if (level >= lowestPrinted) {
         std::cerr << NameOf(level) << ": " << text << '\n';
     }
+}
+
+void PrintLogFrom(LogLevel level) {
+    const std::lock_guard lock(sync);
+    lowestPrinted = level;
 }
 
 void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }

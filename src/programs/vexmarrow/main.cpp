@@ -1,5 +1,6 @@
 #include "app/client/startup/Application.h"
 #include "engine/core/Files.h"
+#include "engine/core/LogOutput.h"
 #include "engine/core/Resources.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/net/DesktopDevice.h"
@@ -54,6 +55,7 @@ void PlayAgainst(const std::string& url, const Options& options) {
 }
 
 void Play(const Options& options) {
+    if (!options.dev) Engine::PrintLogFrom(Engine::LogLevel::Warning);
     const std::filesystem::path data = options.dataFolder();
     const FolderLock lock(data);
     Engine::Files::persistentFolder(data);

@@ -121,10 +121,11 @@ TEST_F(KitStartUp, LoginAndNewGameAlternateAfterARefusedTokenAndTheGameGoesOnWit
     Break("/auth/new_game", Fault::Reply(200, R"({"code":{"status":3}})"));
     Launch();
     const auto wait = Services::StartKit();
-    Pass(19);
+    Pass(9);
     EXPECT_FALSE(wait->finished());
     Pass(2);
     EXPECT_TRUE(wait->finished());
+    Pass(10);
     EXPECT_FALSE(QuendryKitStartUp::IsInitialized());
     Lines paths = TakePaths("/auth/");
     paths.resize(7);

@@ -44,6 +44,9 @@ void StartUp::onStart() {
     Engine::Start(this, Load());
 }
 
+// A phone may end the application in the background without telling it.
+void StartUp::onPause() { Engine::Preferences::Current().Save(); }
+
 void StartUp::onResume() {
     if (StateMachine::GameIsLoaded()) Net::Rest::RestClient::Inst().CallUserInfo();
 }
@@ -58,6 +61,7 @@ Engine::Routine StartUp::Load() {
 
     co_yield Services::StartKit();
     OpenMainMenu();
+    Engine::Preferences::Current().Save();
 }
 
 Engine::Routine StartUp::LoadTemplates() {

@@ -12,6 +12,7 @@ public:
 
 private:
     void onStart() override;
+    void onPause() override;
     void onResume() override;
 
     Engine::Routine Load();

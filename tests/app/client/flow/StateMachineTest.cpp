@@ -110,9 +110,10 @@ TEST_F(StateMachineTest, TheLogViewerShowsTheNewestLinesOfATag) {
     for (int i = 0; i < 2100; ++i)
         UILogList::Log(std::to_string(i), i % 2 ? UILogList::Tag::Purchase : UILogList::Tag::None);
     UILogList::instance()->Init(UILogList::Tag::Request);
-    ExpectGoodLayout("log");
+    ui.Frame();
 
     ui.Tap("LogList/Purchase");
+    ExpectGoodLayout("log");
     const std::string listing = ui.Texts("labelForLogs").at(0);
     EXPECT_THAT(listing, testing::StartsWith("[_2000_] [Purchase] - 2099\n\n[_1998_]"));
     EXPECT_THAT(listing, testing::EndsWith("[_1500_] [Purchase] - 1599\n\n"));

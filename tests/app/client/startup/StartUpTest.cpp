@@ -7,6 +7,7 @@
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stage.h"
+#include "engine/scene/templates/Template.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -54,7 +55,7 @@ TEST_F(StartUpTest, TheFirstStartCreatesAnAccountAndTheSecondFindsIt) {
     EXPECT_FALSE(ui.IsShown("Loader"));
     EXPECT_FALSE(Engine::Scenes::Root("Preloader"));
     const auto first = UserId();
-    ActionManager::Language("Russian");
+    ActionManager::Language("ru");
     Engine::Localisation::language("English");
 
     Start();
@@ -87,7 +88,9 @@ TEST_F(StartUpTest, ARejectedTokenLeadsToANewAccount) {
     TakeCalls();
 
     Start();
-    EXPECT_THAT(TakeCalls(), ElementsAre("/main", "/auth/getRegToken", "/auth/create", "/main"));
+    // The first attempt still has the registration token that the old account has spent.
+    EXPECT_THAT(
+        TakeCalls(), ElementsAre("/main", "/auth/create", "/auth/getRegToken", "/auth/create", "/main"));
     EXPECT_NE(UserId(), first);
 }
 
@@ -165,6 +168,16 @@ TEST_F(StartUpTest, ReturningToTheForegroundSynchronisesTheProfile) {
     Engine::Stage::Current().Resume();
     ui.Wait(0.2);
     EXPECT_THAT(TakeCalls(), ElementsAre("/user/info"));
+}
+
+TEST_F(StartUpTest, TheScreensOfTheStandInsFit) {
+    Start();
+    for (const std::string name : {"Ad", "Purchase"}) {
+        const auto screen =
+            Engine::Template::Load("standin/" + name).Instantiate(Engine::UIRoot::Current()->camera());
+        ExpectGoodLayout("standin" + name);
+        screen->Destroy();
+    }
 }
 
 } // namespace
