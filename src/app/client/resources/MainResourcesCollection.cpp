@@ -37,13 +37,6 @@ Engine::Sprite GetCharacterPhotoCard(int characterId) {
     return PictureAt("Characters/{0}/photoCard", characterId);
 }
 
-Engine::Sprite GetDefaultAvatar(int number, bool isManiak) {
-    const auto& config = Data::Config::Inst();
-    const auto& ids = isManiak ? config.CharactersManiacs : config.CharactersSurvivals;
-    const auto index = static_cast<std::size_t>(std::max(number, 0));
-    return GetCharacterAvatar(ids.at(std::min(index, ids.size() - 1)));
-}
-
 Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill) {
     using enum Data::SkillType;
     switch (skill.type) {

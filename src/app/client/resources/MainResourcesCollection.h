@@ -29,8 +29,6 @@ Engine::Sprite GetCharacterAvatar(int characterId);
 /// The waist-up figure, on a sheet of 400 × 560.
 Engine::Sprite GetCharacterImageHd(int characterId);
 Engine::Sprite GetCharacterPhotoCard(int characterId);
-/// The number is clamped to the role's avatars.
-Engine::Sprite GetDefaultAvatar(int number, bool isManiak);
 Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill);
 Engine::Sprite GetAttribute_Icon(int attributeId);
 

@@ -3,8 +3,8 @@
 #include "app/client/flow/Panels.h"
 #include "config/Role.h"
 #include "engine/scene/SceneObject.h"
-#include "reactive/Cell.h"
 #include "reactive/ConnectionCollector.h"
+#include "reactive/cells/Cell.h"
 
 #include <vector>
 
@@ -51,7 +51,7 @@ private:
     void onCreate() override;
 
     void FillFrames(Data::Role role);
-    void OnCharacterChanged(Character& character);
+    void Show(Character& character);
     void ShowUnlocked(bool isUnlocked);
     void StartGame();
 
@@ -59,14 +59,12 @@ private:
     Engine::Handle<Engine::Button> btnStartGame;
     Engine::Handle<Engine::TextLabel> labelTitleText;
     Engine::Handle<Engine::Image> sprCharacter;
-    Engine::Handle<Engine::SceneObject> rating;
-    std::vector<Engine::Handle<Engine::SceneObject>> survivorDecor, maniacDecor;
+    Engine::Handle<Engine::SceneObject> unlockedDetails, lockedNote;
     std::vector<Engine::Handle<UICharacterSelection_CharacterFrame>> listOfCharFrames;
 
     Cell<Data::Role> ChosenRole{Data::Role::Survivor};
     Cell<Character*> _character;
     ConnectionCollector _characterConnections;
-    ConnectionCollector _connections;
 };
 
 } // namespace GameCore::UI

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
-#include "reactive/ConnectionCollector.h"
+#include "app/screens/character/CharacterFollower.h"
 
 #include <vector>
 
@@ -18,7 +17,7 @@ namespace GameCore::UI {
 
 /// The tabs of the character screen. Each page is active while its tab is shown, so a page refreshes itself
 /// in `onEnable`. Switch after `UICharacterSelection::InitScreen`, which chooses a tab of its own.
-class UICharacterSelection_CategorySwitcher final : public Engine::Component {
+class UICharacterSelection_CategorySwitcher final : public CharacterFollower {
 public:
     enum class States { Items, Parameters, Skills, Info };
 
@@ -37,19 +36,17 @@ public:
 
 private:
     void onCreate() override;
-    bool needsFrames() const override { return false; }
+    void OnCharacterChanged(Character& character, IConnectionCollector& bindings) override;
 
-    void Follow();
     void PrepareText();
 
     // By `States`.
     std::vector<Engine::Handle<Engine::Toggle>> tabs;
     std::vector<Engine::Handle<Engine::SceneObject>> pages;
 
+    Engine::Handle<Engine::SceneObject> itemsBadge, parametersBadge, skillsBadge;
     Engine::Handle<Engine::TextLabel> headerLabel;
     States stateValue = States::Items;
-    ConnectionCollector _characterConnections;
-    ConnectionCollector _connections;
 };
 
 } // namespace GameCore::UI

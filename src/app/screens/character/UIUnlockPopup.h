@@ -1,8 +1,10 @@
 #pragma once
 
 #include "app/ui/framework/PopupDialogInfo.h"
-#include "backend/common/Callback.h"
 #include "config/Role.h"
+#include "reactive/ConnectionCollector.h"
+
+#include <functional>
 
 namespace Engine {
 class Button;
@@ -21,11 +23,12 @@ private:
 
     void InitBuySlotPopUp(int charId);
     void InitBuyMachine(Data::Role role);
-    void Offer(int price, Callback<> unlock);
+    void Offer(int price, std::function<void()> unlock);
 
     Engine::Handle<Engine::TextLabel> BuySlotHeaderLabel;
     Engine::Handle<Engine::TextLabel> BuySlotDescriptionLabel;
     Engine::Handle<Engine::Button> BuySlotBtn;
+    ConnectionCollector connections;
 };
 
 } // namespace GameCore::UI

@@ -1,6 +1,8 @@
 #include "app/ui/kit/MenuClick.h"
 
 #include "app/client/audio/AudioManager.h"
+#include "app/client/flow/ActionManager.h"
+#include "app/ui/framework/TooltipManager.h"
 #include "engine/widgets/Button.h"
 
 namespace GameCore::UI {
@@ -10,6 +12,17 @@ void OnMenuClick(const Engine::Handle<Engine::Button>& button, std::function<voi
         AudioManager::Play(AudioList::MenuClick);
         action();
     });
+}
+
+void OnTesterClick(const Engine::Handle<Engine::Button>& button, std::function<void()> action) {
+    OnMenuClick(button, [action = std::move(action)] {
+        if (!ActionManager::isReleaseVersion()) action();
+    });
+}
+
+void RefuseMenuClick(const Engine::Handle<Engine::SceneObject>& control, std::string reason) {
+    AudioManager::Play(AudioList::MenuClickError);
+    TooltipManager::Instance()->SetSpeachText(control, std::move(reason));
 }
 
 } // namespace GameCore::UI

@@ -1,6 +1,5 @@
 #include "app/ui/menus/ResourceTesterControls.h"
 
-#include "app/client/flow/ActionManager.h"
 #include "app/client/host/GameHost.h"
 #include "app/client/host/OfflineMultiplayer.h"
 #include "app/ui/kit/MenuClick.h"
@@ -15,12 +14,6 @@
 namespace GameCore::UI {
 
 namespace {
-
-void OnTesterClick(const Engine::Handle<Engine::Button>& button, std::function<void()> action) {
-    OnMenuClick(button, [action = std::move(action)] {
-        if (!ActionManager::isReleaseVersion()) action();
-    });
-}
 
 void AddTestCurrency() {
     const int amount = Engine::Truncate((1 + static_cast<float>(GameHost::GetRankBonus()) / 100) * 1000);

@@ -5,9 +5,11 @@
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/flow/UILogList.h"
+#include "app/screens/character/UICharacterSelection.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/CooldownLabel.h"
+#include "app/ui/menus/FreeGifts.h"
 #include "app/ui/menus/UIHelp.h"
 #include "app/ui/menus/UIMainMenu_DailyGift.h"
 #include "app/ui/menus/UIReferenceResources.h"
@@ -28,8 +30,6 @@ namespace {
 
 constexpr int TapsForLog = 6;
 constexpr float ReleaseVersionAlpha = 0.6f;
-constexpr auto DailyGiftGroup = Data::CommonProp{33};
-constexpr int GroupWithDailyGift = 2;
 
 std::string VersionText(int build) {
     return Engine::Format(
@@ -138,6 +138,9 @@ void UIMainMenu::ShowVersion() {
 void UIMainMenu::WireButtons() {
     OnMenuClick(exitButton, [this] { ShowQuiteDialog(); });
     OnMenuClick(helpButton, OpenDialog<UIHelp>);
+    OnMenuClick(
+        playSurvivorButton, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Survivor); });
+    OnMenuClick(playManiacButton, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Maniac); });
     OnMenuClick(dailyQuestsButton, [] { StateMachine::State(GameState::DailyQuests); });
     OnMenuClick(questsButton, [] { StateMachine::State(GameState::StoryQuests); });
 }
@@ -172,7 +175,7 @@ void UIMainMenu::BindOffers(Data::Profile& profile) {
         .AddTo(profileBindings);
     SetActive(superOffer->object(), Map(profile.NoAds(), std::logical_not())).AddTo(profileBindings);
     ShowCooldown(superOfferTimer, profile.SuperOfferTimeRemaining()).AddTo(profileBindings);
-    SetActiveSafe(dailyGift, Data::Config::Inst().GetCommonProp(DailyGiftGroup) == GroupWithDailyGift);
+    SetActiveSafe(dailyGift, HasFreeGifts());
     dailyGift->Init(Data::Role::Survivor);
 }
 

@@ -1,0 +1,79 @@
+#include "app/screens/character/equipment/UICharacterSelection_ItemAnchor.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/screens/character/UIUnlockPopup.h"
+#include "app/screens/character/equipment/ItemView.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/MenuClick.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/core/Format.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "reactive/operators/Map.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UICharacterSelection_ItemAnchor::fields = Engine::Describe<UICharacterSelection_ItemAnchor>("UICharacterSelection_ItemAnchor")
+    .Field("PlusIcon", &UICharacterSelection_ItemAnchor::PlusIcon)
+    .Field("LockIcon", &UICharacterSelection_ItemAnchor::LockIcon)
+    .Field("requirement", &UICharacterSelection_ItemAnchor::requirement)
+    .Field("LabelLevel", &UICharacterSelection_ItemAnchor::LabelLevel)
+    .Field("slotId", &UICharacterSelection_ItemAnchor::slotId);
+// clang-format on
+
+void UICharacterSelection_ItemAnchor::onCreate() {
+    object()->Get<Engine::Button>()->onClick.Add(this, &UICharacterSelection_ItemAnchor::OnClickItem);
+    SetContent(LabelLevel, unlockLevel());
+    CharacterFollower::onCreate();
+}
+
+void UICharacterSelection_ItemAnchor::OnCharacterChanged(
+    Character& character, IConnectionCollector& bindings) {
+    Merge(character.Level(), character.Slots(), [this](int level, int open) {
+        return StateAt(level, open);
+    })->Bind([this, &character](ItemAnchorFrame next) {
+          ShowState(next, character);
+      }).AddTo(bindings);
+}
+
+UICharacterSelection_ItemAnchor::ItemAnchorFrame
+UICharacterSelection_ItemAnchor::StateAt(int level, int openSlots) const {
+    if (slotId <= openSlots) return ItemAnchorFrame::Enabled;
+    return level < unlockLevel() ? ItemAnchorFrame::Disabled : ItemAnchorFrame::Locked;
+}
+
+int UICharacterSelection_ItemAnchor::unlockLevel() const {
+    return Data::Config::Inst().SlotPrices.Get(slotId, {}).unlockLevel;
+}
+
+void UICharacterSelection_ItemAnchor::ShowState(ItemAnchorFrame next, Character& character) {
+    state = next;
+    const bool isOpen = state == ItemAnchorFrame::Enabled;
+    PlusIcon->active(isOpen);
+    LockIcon->active(state == ItemAnchorFrame::Locked);
+    requirement->active(state == ItemAnchorFrame::Disabled);
+    object()->Get<ItemView>()->Follow(isOpen ? &character.Inventory().Get(slotId) : nullptr);
+}
+
+void UICharacterSelection_ItemAnchor::OnClickItem() {
+    using UII2Localize::GetLocalization;
+    if (state == ItemAnchorFrame::Locked) {
+        AudioManager::Play(AudioList::MenuClick);
+        PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(
+            PriorityOfPopupDialog::Normal, UnlockPopupDTO{.CharId = shownCharacter().Id()});
+    } else if (state == ItemAnchorFrame::Disabled) {
+        RefuseMenuClick(
+            object(),
+            Engine::Format(GetLocalization("CharactreSelection_Slot_Tooltip_LevelRequired"), unlockLevel()));
+    } else if (!object()->Get<ItemView>()->HasItem()) {
+        RefuseMenuClick(object(), GetLocalization("CharacterSelection_ItemAnchor_isEmpty"));
+    }
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,188 @@
+#include "app/screens/character/UICharacterSelection.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/screens/character/CharacterScreenFixture.h"
+#include "engine/core/Preferences.h"
+#include "engine/widgets/Button.h"
+
+namespace GameCore::UI {
+namespace {
+
+using Standin::Player;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+class UICharacterSelectionTest : public CharacterScreenFixture {
+protected:
+    static void Enrich(Player& player) {
+        player.AddGold(12'000);
+        player.AddSilver(900'000);
+        for (const int id : {2, 3, 4, 6, 101, 102}) player.UnlockCharacter(id);
+        for (const int id : {Runner, Butcher}) {
+            player.Character(id).set_level(12);
+            player.Character(id).set_league(7);
+            player.Character(id).set_rating(2);
+        }
+        for (int i = 1; i <= 9; ++i) {
+            Standin::Inventory::Add(player, i, i * i);
+            Standin::Inventory::Add(player, 100 + i, i);
+        }
+    }
+
+    void ExpectGoodLayoutOfBothTabs(const std::string& name) {
+        ExpectGoodLayout(name + "-items");
+        ui.Tap("btnInfo");
+        ExpectGoodLayout(name + "-info");
+    }
+};
+
+TEST_F(UICharacterSelectionTest, ListsOwnCharactersFirstAndRemembersTheSelectionOfEachRole) {
+    Open([](Player& player) { player.UnlockCharacter(Rogue); });
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+    EXPECT_THAT(
+        ui.Texts("listOfCharFrames"), testing::IsSupersetOf({"Runner", "Rogue", "Medic", "Scientist"}));
+    EXPECT_EQ(ui.Find("listOfCharFrames")->children()[1]->name(), "CharFrame_Rogue");
+    EXPECT_TRUE(profile().Characters().Get(Rogue).IsUnlockedRecently().value());
+
+    ui.Tap("CharFrame_Rogue");
+    EXPECT_THAT(ui.Texts("labelTitleText"), ElementsAre("Rogue"));
+    EXPECT_TRUE(ui.IsShown("CharFrame_Rogue/selection"));
+    EXPECT_FALSE(ui.IsShown("CharFrame_Runner/selection"));
+    EXPECT_FALSE(profile().Characters().Get(Rogue).IsUnlockedRecently().value());
+
+    SwitchToManiacs();
+    EXPECT_EQ(selectedId(), Butcher);
+    ui.PressBack();
+    ui.Tap("playSurvivorButton");
+    EXPECT_EQ(selectedId(), Rogue);
+
+    UICharacterSelection::instance()->SelectCharacter(Butcher);
+    EXPECT_EQ(selectedId(), Runner) << "no frame holds a maniac";
+}
+
+TEST_F(UICharacterSelectionTest, AnEmptyFrameAndALockedCharactersStartButtonOnlyExplain) {
+    Open();
+    ui.Tap("CharFrame_empty");
+    ui.Wait(0.3);
+    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("out of the fog")));
+    EXPECT_EQ(selectedId(), Runner);
+
+    ui.Tap("CharFrame_Medic");
+    ui.Tap("btnInfo");
+    ui.Wait(0.3);
+    EXPECT_FALSE(ui.IsShown("unlockedDetails"));
+    ui.Tap("btnStartGame");
+    ui.Wait(0.3);
+    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("haven't unlocked")));
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+
+    ChangeAccount([](Player& player) { player.UnlockCharacter(Medic); });
+    EXPECT_TRUE(ui.IsShown("unlockedDetails"));
+    EXPECT_FALSE(ui.IsShown("CharFrame_Medic/lock"));
+}
+
+TEST_F(UICharacterSelectionTest, StartsMatchesAndCountsTheFirstTwoOfASurvivor) {
+    const auto visitLobby = [this] {
+        ui.Tap("btnStartGame");
+        ui.Wait(0.5);
+        EXPECT_EQ(StateMachine::State(), GameState::Lobby);
+        ui.Tap("Lobby/BtnBack");
+        ui.WaitFor("btnStartGame");
+        return Engine::Preferences::Current().GetInt("TutorialStartGame").value_or(0);
+    };
+    Open([](Player& player) { player.UnlockCharacter(Butcher); });
+    EXPECT_EQ(visitLobby(), 1);
+    SwitchToManiacs();
+    EXPECT_EQ(visitLobby(), 1);
+    ui.Tap("btnBack");
+    ui.Tap("playSurvivorButton");
+    EXPECT_EQ(visitLobby(), 2);
+    EXPECT_EQ(visitLobby(), 2);
+}
+
+TEST_F(UICharacterSelectionTest, TheTabsFollowTheSelectedCharacter) {
+    Open([](Player& player) { player.Character(Runner).set_level(4); });
+    EXPECT_TRUE(ui.IsShown("stock"));
+    ui.Tap("btnParameters");
+    EXPECT_FALSE(ui.IsShown("stock"));
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 4"));
+    ChangeAccount([](Player& player) { player.Character(Runner).set_level(5); });
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 5"));
+
+    ui.Tap("btnInfo");
+    ui.Tap("CharFrame_Medic");
+    EXPECT_THAT(ui.Texts("Info"), testing::IsSupersetOf({"Name: Nora Ashby", "Profession: Paramedic"}));
+    SwitchToManiacs();
+    ui.Tap("btnInfo");
+    EXPECT_THAT(ui.Texts("Info"), Not(Contains(HasSubstr("Profession"))));
+
+    ui.Tap("btnBack");
+    ui.Tap("playSurvivorButton");
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Medic, level 1"))
+        << "a locked one opens on its stats";
+}
+
+TEST_F(UICharacterSelectionTest, ShowsAndExplainsLevelAndLeague) {
+    Open(Enrich);
+    EXPECT_THAT(ui.Texts("Rating"), ElementsAre("Level", "12", "League", "7"));
+    EXPECT_TRUE(ui.IsShown("Rating/Star1"));
+    EXPECT_FALSE(ui.IsShown("Rating/Star2"));
+    ui.Tap("rankBtn");
+    ui.WaitFor("rangIconSurvivor");
+}
+
+TEST_F(UICharacterSelectionTest, AGainedLockpickRisesFromItsButton) {
+    Open();
+    EXPECT_TRUE(ui.IsShown("Consumable/button"));
+    ChangeAccount([](Player& player) { player.user.set_goldenlockpick(true); });
+    ui.Wait(0.2);
+    EXPECT_FALSE(ui.IsShown("Consumable/button"));
+    EXPECT_THAT(ui.Texts("ItemGain"), ElementsAre("+1"));
+    ui.Wait(2);
+    EXPECT_THAT(ui.Texts("ItemGain"), ElementsAre());
+}
+
+TEST_F(UICharacterSelectionTest, TheTestersButtonsAreHiddenAndInertInAReleaseBuild) {
+    Open();
+    EXPECT_FALSE(ui.IsShown("btnAdminLevelUp"));
+    const auto screen = UICharacterSelection::instance()->object();
+    screen->FindNamed("btnAdminSwitchBotLevelS", Engine::Inactive::Include)
+        ->Get<Engine::Button>()
+        ->onClick.Raise();
+    EXPECT_EQ(profile().OfflineBotLevelSurvivor, 1);
+}
+
+TEST_F(UICharacterSelectionTest, ATesterChangesLevels) {
+    settings.environment = Net::Rest::Environment::Local;
+    Open([](Player& player) { player.user.set_isadmin(true); });
+    ui.Tap("btnAdminLevelUp");
+    Synchronise();
+    EXPECT_THAT(ui.Texts("levelBtn"), Contains("2"));
+
+    profile().OfflineBotLevelSurvivor = 9;
+    ui.Tap("btnAdminSwitchBotLevelS");
+    EXPECT_EQ(profile().OfflineBotLevelSurvivor, 1);
+}
+
+TEST_F(UICharacterSelectionTest, HasAGoodLayoutForANewAccount) {
+    Start();
+    ui.Tap("playSurvivorButton");
+    ExpectGoodLayoutOfBothTabs("character-new-survivor");
+    SwitchToManiacs();
+    ui.Tap("btnItems");
+    ExpectGoodLayoutOfBothTabs("character-new-maniac");
+}
+
+TEST_F(UICharacterSelectionTest, HasAGoodLayoutForARichAccount) {
+    Open(Enrich);
+    ui.DragOnto("InventoryElement_3", "ItemAnchor_0");
+    ui.DragOnto("InventoryElement_7", "ItemAnchor_1");
+    ExpectGoodLayoutOfBothTabs("character-rich-survivor");
+    SwitchToManiacs();
+    ExpectGoodLayoutOfBothTabs("character-rich-maniac");
+}
+
+} // namespace
+} // namespace GameCore::UI
