@@ -54,7 +54,7 @@ void UICharacterSelection_CharacterFrame::onCreate() {
 
 void UICharacterSelection_CharacterFrame::Show(Character& character) {
     labelName->term(CharacterDescription::tagShortName(character.Id()));
-    sprAvatar->sprite(MainResourcesCollection::GetCharacterAvatar(character.Id()));
+    sprAvatar->sprite(MainResourcesCollection::GetCharacterImageHd(character.Id()));
     selection->color = ColorCollection::GetLightColor(character.Role());
     SetContent(labelLevel, character.Level()).AddTo(_connections);
     SetActive(Plus, character.HasNotification()).AddTo(_connections);
