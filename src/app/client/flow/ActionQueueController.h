@@ -26,6 +26,9 @@ public:
     bool HasActive() const { return hasActive; }
 
 private:
+    // The dialogs that are destroyed with the stage must not open further ones.
+    void onQuit() override { Lock(); }
+
     std::queue<std::function<void()>> pendingActions;
     bool locked = false;
     bool hasActive = false;
