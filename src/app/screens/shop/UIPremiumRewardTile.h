@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/ui/framework/ITilePopup.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+class TextLabel;
+}
+
+namespace GameCore::UI {
+
+class UIReferenceResources;
+
+/// The toast of the premium's daily gold, which flies from it to the resource bar.
+class UIPremiumRewardTile final : public Engine::Component, public ITilePopup {
+public:
+    static const Engine::FieldTable fields;
+
+    /// Makes a tile and queues it.
+    static void Add();
+
+    Engine::Handle<Engine::SceneObject> View() const override { return object(); }
+    bool IsActual() const override { return true; }
+    bool ShowTitle() const override { return false; }
+    void SetPopupState() override;
+
+private:
+    void onFrame() override;
+    void onDisable() override;
+
+    void ShowRewardEffect();
+
+    Engine::Handle<Engine::SceneObject> Icon;
+    Engine::Handle<Engine::TextLabel> Count;
+    float flightDelay = 0; ///< the seconds left until the coins start
+
+    int _count = 0;
+    Engine::Handle<UIReferenceResources> waitingBar; ///< set from the tile's turn until the coins start
+};
+
+} // namespace GameCore::UI

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "app/client/flow/Panels.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/templates/Template.h"
+#include "reactive/ConnectionCollector.h"
+
+#include <optional>
+#include <string>
+
+namespace Engine {
+class Button;
+class Grid;
+class TextLabel;
+} // namespace Engine
+
+namespace GameCore::Data {
+struct SpecialOffer;
+}
+
+namespace GameCore::UI {
+
+class UILot;
+
+/// Presents one of the profile's daily special offers until it expires.
+class UISpecialOffer final : public Engine::Component, public IUIRootNode {
+public:
+    static const Engine::FieldTable fields;
+
+    /// The panel in the panel pool.
+    static Engine::Handle<UISpecialOffer> instance();
+
+    /// Fills and shows the panel.
+    void Init(const Data::SpecialOffer& offer);
+    void Close() { object()->active(false); }
+
+private:
+    void onCreate() override;
+    void onDisable() override { _connections.Dispose(); }
+
+    void ShowLots(const Data::SpecialOffer& offer);
+    UILot& AddNewLot();
+    void ShowPrice();
+    void ShowTimeLeft(int seconds);
+    void Buy();
+
+    Engine::Handle<Engine::Button> clouseButton, buyButton;
+    Engine::Handle<Engine::TextLabel> priceLabel, timer;
+    Engine::Handle<Engine::Grid> _grid;
+    Engine::Template EntryTemplate;
+
+    std::optional<std::string> productId; ///< none for a free offer
+    ConnectionCollector _connections;
+};
+
+} // namespace GameCore::UI
