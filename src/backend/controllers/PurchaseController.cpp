@@ -22,9 +22,12 @@ int GetCurrencyDelta(int count, bool isGold) {
     return count - (isGold ? profile.Gold() : profile.Silver()).value();
 }
 
+bool IsPaidInGold(const IUpgradable& upgrade) {
+    return upgrade.Gold() >= 1 && Config::Inst().GetCommonProp(CommonProp::LevelUpGoldStepAB) >= 1;
+}
+
 void PurchaseUpgrade(const IUpgradable& upgrade, Callback<> onSuccess) {
-    const bool inGold =
-        upgrade.Gold() >= 1 && Config::Inst().GetCommonProp(CommonProp::LevelUpGoldStepAB) >= 1;
+    const bool inGold = IsPaidInGold(upgrade);
     const int missing = GetCurrencyDelta(inGold ? upgrade.Gold() : upgrade.Silver(), inGold);
     if (TryPurchase(missing, onSuccess)) return;
     if (inGold) {

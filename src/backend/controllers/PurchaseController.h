@@ -14,6 +14,7 @@ namespace GameCore::Data::PurchaseController {
 /// How much is missing; below 1 if the player has enough.
 int GetCurrencyDelta(int count, bool isGold);
 
+bool IsPaidInGold(const IUpgradable& upgrade);
 void PurchaseUpgrade(const IUpgradable& upgrade, Callback<> onSuccess);
 void PurchaseForGold(int price, Callback<> onSuccess);
 void PurchaseSpeedUpUpgrade(const ProfileModel::Upgrade& upgrade, Callback<> onSuccess);

@@ -4,6 +4,7 @@
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/ColorCollection.h"
 #include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/upgrades/UICharacterSelection_Skills.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -57,8 +58,9 @@ void UICharacterSelection_CategorySwitcher::state(States v) {
     PrepareText();
 }
 
-void UICharacterSelection_CategorySwitcher::SwitchStateToSkills(const Data::CharacterSkillData&) {
+void UICharacterSelection_CategorySwitcher::SwitchStateToSkills(const Data::CharacterSkillData& skill) {
     state(States::Skills);
+    object()->Find<UICharacterSelection_Skills>()->PopupUpdate(skill);
 }
 
 void UICharacterSelection_CategorySwitcher::PrepareButtons() {

@@ -1,6 +1,8 @@
 #include "app/ui/menus/UICharacterSelection_Parametr_InvetarCell.h"
 
 #include "app/client/resources/AttributionDescription.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "engine/widgets/Image.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
@@ -25,6 +27,7 @@ int GainAtNextLevel(const Data::ProfileModel::Character& character, Data::Charac
 
 // clang-format off
 const Engine::FieldTable AttributeRow::fields = Engine::Describe<AttributeRow>("UICharacterSelection_Parametr_InvetarCell")
+    .Field("icon", &AttributeRow::icon)
     .Field("labelParametrName", &AttributeRow::labelParametrName)
     .Field("labelCurrentValue", &AttributeRow::labelCurrentValue)
     .Field("labelNextValue", &AttributeRow::labelNextValue)
@@ -36,6 +39,7 @@ void AttributeRow::InitCell(
     Data::ProfileModel::Character& character,
     IConnectionCollector& collector) {
     attributeName = attribute.name;
+    icon->sprite(MainResourcesCollection::GetAttribute_Icon(attribute.id));
     labelParametrName->term(AttributionDescription::tagName(attributeName));
     const auto id = static_cast<Data::CharacterAttributeEnum>(attribute.id);
     const auto show = [row = Engine::Handle<AttributeRow>(this), &character, id](int value) {

@@ -7,6 +7,7 @@
 
 namespace Engine {
 class Button;
+class Image;
 class TextLabel;
 } // namespace Engine
 
@@ -36,6 +37,7 @@ private:
     void Explain();
     void Show(int value, int gain);
 
+    Engine::Handle<Engine::Image> icon;
     Engine::Handle<Engine::TextLabel> labelParametrName;
     Engine::Handle<Engine::TextLabel> labelCurrentValue;
     Engine::Handle<Engine::TextLabel> labelNextValue;

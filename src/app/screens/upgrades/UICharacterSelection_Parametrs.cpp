@@ -1,0 +1,87 @@
+#include "app/screens/upgrades/UICharacterSelection_Parametrs.h"
+
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/upgrades/AttributeList.h"
+#include "app/screens/upgrades/UISpeedLevelUp.h"
+#include "app/screens/upgrades/UpgradeRequests.h"
+#include "app/screens/upgrades/UpgradeTexts.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "app/ui/framework/LocalizationManager.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "backend/controllers/PurchaseController.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+namespace {
+
+using ParametersTab = UICharacterSelection_Parametrs;
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable ParametersTab::fields = Engine::Describe<ParametersTab>("UICharacterSelection_Parametrs")
+    .Field("listLabelItems", &ParametersTab::listLabelItems)
+    .Field("labelTime", &ParametersTab::labelTime)
+    .Field("levelUpBtn_buy", &ParametersTab::levelUpBtn_buy)
+    .Field("levelUpBtn_timer", &ParametersTab::levelUpBtn_timer)
+    .Field("Plus", &ParametersTab::plus);
+// clang-format on
+
+void ParametersTab::onCreate() {
+    levelUpBtn_buy->object()->Get<Engine::Button>()->onClick.Add([this] { UpgradeRequests::Request(training(), *trainingCost()); });
+    OnMenuClick(levelUpBtn_timer->object()->Get<Engine::Button>(), [] {
+        PopupManager::Instance()->InitializeDialog<UISpeedLevelUp>(PriorityOfPopupDialog::Normal);
+    });
+    CharacterFollower::onCreate();
+}
+
+void ParametersTab::OnCharacterChanged(Character& character, IConnectionCollector& bindings) {
+    const auto refresh = [this](auto) { Refresh(); };
+    character.Level().Bind(refresh).AddTo(bindings);
+    character.Unlocked().ListenUpdates(refresh).AddTo(bindings);
+    Data::Profile::Current().PremiumActive().ListenUpdates(refresh).AddTo(bindings);
+    UpgradeRequests::IsRunning(training())->ListenUpdates(refresh).AddTo(bindings);
+    LocalizationManager::OnLanguageChange([this] { Refresh(); }).AddTo(bindings);
+    UpgradeRequests::ShowTimeLeft(levelUpBtn_timer, training().type).AddTo(bindings);
+    SetActive(plus, character.LevelCanBeUpgraded()).AddTo(bindings);
+}
+
+void ParametersTab::Refresh() {
+    listLabelItems->Show(shownCharacter());
+
+    const Data::CharacterLevelUpgrade* const cost = trainingCost();
+    const bool isTraining = UpgradeRequests::IsRunning(training())->value();
+    levelUpBtn_buy->object()->active(cost && !isTraining);
+    levelUpBtn_timer->object()->active(isTraining);
+    labelTime->object()->active(cost && !Data::Profile::Current().PremiumActive().value());
+    if (!cost) return;
+    labelTime->text(UpgradeTexts::TrainingTime(*cost, isTraining));
+    ShowPrice(*cost);
+}
+
+void ParametersTab::ShowPrice(const Data::CharacterLevelUpgrade& cost) {
+    const bool inGold = Data::PurchaseController::IsPaidInGold(cost);
+    levelUpBtn_buy->SetContent(
+        "CharacterSelection_buy",
+        std::to_string(inGold ? cost.gold : cost.silver),
+        inGold ? MainResourcesCollection::Gold() : MainResourcesCollection::Silver());
+}
+
+Data::UpgradeTarget ParametersTab::training() {
+    return {Data::UpgradeType::CharacterLevelUpgradeType, shownCharacter().Id()};
+}
+
+const Data::CharacterLevelUpgrade* ParametersTab::trainingCost() {
+    const int level = shownCharacter().Level().value();
+    const bool canGrow = shownCharacter().Unlocked().value() && shownCharacter().Config()->GetCharacterLevel(level + 1);
+    return canGrow ? Data::Config::Inst().CharacterLevels.Find(level) : nullptr;
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,69 @@
+#include "app/screens/upgrades/UIOtherProgressResearch.h"
+
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StringTools.h"
+#include "app/client/resources/CharacterDescription.h"
+#include "app/screens/upgrades/UIBlockResearch.h"
+#include "app/screens/upgrades/UpgradeTexts.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "backend/profile/Profile.h"
+#include "engine/core/Format.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+namespace {
+
+std::string GetDescription(Data::UpgradeTarget target) {
+    using UII2Localize::GetLocalization;
+    const std::string white = "[ffffff]", gray = "[b7b7b7]";
+    const auto name = [&] { return white + CharacterDescription::GetCharShortNameToId(target.data) + gray; };
+    const int level = UpgradeTexts::NextLevel(target);
+
+    switch (target.type) {
+    case Data::UpgradeType::CharacterLevelUpgradeType:
+        return Engine::Format(GetLocalization("OtherProgressResearch_levelUp"), name(), level);
+    case Data::UpgradeType::CharacterSkillUpgradeType:
+        return name() + ' ' + GetLocalization("OtherProgressResearch_skillOpens") + white + ' ' +
+               UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
+    case Data::UpgradeType::ItemLevelUpgradeType:
+        return Engine::Format(GetLocalization("OtherProgressResearch_ItemUpgrade"), white, gray, level);
+    case Data::UpgradeType::WorkbenchWeightUpgradeType:
+        return Engine::Format(GetLocalization("OtherProgressResearch_WorkbenchUpgrade"), white, gray, level);
+    default:
+        return {};
+    }
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIOtherProgressResearch::fields = Engine::Describe<UIOtherProgressResearch>("UIOtherProgressResearch")
+    .Field("headerLable", &UIOtherProgressResearch::headerLable)
+    .Field("timerLable", &UIOtherProgressResearch::timerLable)
+    .Field("currentResearch", &UIOtherProgressResearch::currentResearch)
+    .Field("nextResearch", &UIOtherProgressResearch::nextResearch);
+// clang-format on
+
+void UIOtherProgressResearch::onStart() {
+    const OtherProgressResearchDTO& request = *DTO<OtherProgressResearchDTO>();
+    const auto& running = Data::Profile::Current().Upgrades().GetUpgrade(request.UpgradeGroup);
+    if (!running.IsActive().value()) return ClousePopup();
+
+    headerLable->text(GetDescription(running));
+    currentResearch->Init(running, true, tails, [this] { ClousePopup(); });
+    nextResearch->Init(*request.NextUpgrade, false, tails, [this] { ClousePopup(); });
+    running.TimeLeft().Bind([this](int seconds) { timerLable->text(StringTools::SecondsToCooldownLocalize(seconds)); }).AddTo(tails);
+    running.IsActive().Bind([this](bool isActive) { if (!isActive) ClousePopup(); }).AddTo(tails);
+}
+
+void UIOtherProgressResearch::ClousePopup() {
+    tails.Dispose();
+    AudioManager::Play(AudioList::MenuClick);
+    Close();
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,48 @@
+#include "app/screens/upgrades/UISkillLevelUp.h"
+
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/upgrades/SkillTile.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/kit/MenuClick.h"
+#include "backend/model/Character.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UISkillLevelUp::fields = Engine::Describe<UISkillLevelUp>("UISkillLevelUp")
+    .Field("nextBtn", &UISkillLevelUp::nextBtn)
+    .Field("title", &UISkillLevelUp::title)
+    .Field("description", &UISkillLevelUp::description)
+    .Field("tile", &UISkillLevelUp::tile);
+// clang-format on
+
+void UISkillLevelUp::onStart() {
+    constexpr float SoundDelay = 0.2f;
+    AudioManager::Play(AudioList::MenuBuySkill, SoundDelay);
+    OnMenuClick(nextBtn, [this] {
+        Close();
+        if (_skill) GoToSkill();
+    });
+
+    const Data::ProfileModel::Character& character = *DTO<SkillLevelUpDTO>()->Character;
+    _skill = character.Config()->GetSkill(character.SkillLevel().value());
+    if (!_skill) return;
+    title->term(_skill->title());
+    description->term(_skill->description());
+    tile->Show(*_skill);
+}
+
+void UISkillLevelUp::GoToSkill() {
+    const Data::Role role = DTO<SkillLevelUpDTO>()->Character->Role();
+    UICharacterSelection::instance()->InitScreen(role);
+    UICharacterSelection::instance()->SelectCharacter(_skill->charId);
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*_skill);
+}
+
+} // namespace GameCore::UI
