@@ -43,9 +43,17 @@ void SpeedUpDialog::onStart() {
     btnSkipTime->object()->Get<Engine::Button>()->onClick.Add(this, &SpeedUpDialog::OnGoldTap);
     OnMenuClick(btnWatchADS->object()->Get<Engine::Button>(), [this] { WatchAd(); });
 
-    Data::Profile::Current().AdsAvailable().Bind([this](bool) { AdsController::UpdateAds(btnWatchADS->object()); }).AddTo(_tails);
+    Data::Profile::Current()
+        .AdsAvailable()
+        .Bind([this](bool) { AdsController::UpdateAds(btnWatchADS->object()); })
+        .AddTo(_tails);
     upgrade().TimeLeft().Bind([this](int seconds) { ShowTimeLeft(seconds); }).AddTo(_tails);
-    upgrade().IsActive().Bind([this](bool isActive) { if (!isActive) Close(); }).AddTo(_tails);
+    upgrade()
+        .IsActive()
+        .Bind([this](bool isActive) {
+            if (!isActive) Close();
+        })
+        .AddTo(_tails);
 }
 
 const Data::ProfileModel::Upgrade& SpeedUpDialog::upgrade() const { return UpgradeRequests::SlotOf(type); }
@@ -55,13 +63,16 @@ void SpeedUpDialog::ShowTimeLeft(int seconds) {
         "[6A6A6AFF]{0} [FFFFFFFF]{1}",
         UII2Localize::GetLocalization("UISpeedLevelUp_Title"),
         StringTools::SecondsToCooldownLocalize(seconds)));
-    btnSkipTime->SetContent("Workshop_SpeedWith", std::to_string(upgrade().SkipPrice().value()), std::nullopt);
+    btnSkipTime->SetContent(
+        "Workshop_SpeedWith", std::to_string(upgrade().SkipPrice().value()), std::nullopt);
     UIUniversalButtonHelper::SetWatchADSLabel(*btnWatchADS, upgrade(), false);
 }
 
 void SpeedUpDialog::WatchAd() {
     // The ad may outlast the dialog.
-    const auto shorten = [target = Data::UpgradeTarget(upgrade())] { Data::UpgradesController::Inst().SpeedUpAds(target); };
+    const auto shorten = [target = Data::UpgradeTarget(upgrade())] {
+        Data::UpgradesController::Inst().SpeedUpAds(target);
+    };
     AdsController::ShowRewarded(placement, {Data::Profile::Current().lifetime(), shorten});
     UIUniversalButtonHelper::SetWatchADSLabel(*btnWatchADS, upgrade(), true);
 }

@@ -42,14 +42,20 @@ const Engine::FieldTable UIBlockResearch::fields = Engine::Describe<UIBlockResea
     .Field("btnForceResearch", &UIBlockResearch::btnForceResearch);
 // clang-format on
 
-void UIBlockResearch::Init(const Data::ProfileModel::Upgrade& upgrade, bool isCurrent, IConnectionCollector& tails, std::function<void()> onPaid) {
+void UIBlockResearch::Init(
+    const Data::ProfileModel::Upgrade& upgrade,
+    bool isCurrent,
+    IConnectionCollector& tails,
+    std::function<void()> onPaid) {
     const Data::UpgradeTarget target = upgrade;
     const OfferTerms terms = TermsOfOffer(target.type, isCurrent);
     ShowSubject(target);
     stateLabel->term(terms.state);
-    upgrade.SkipPrice().Bind([button = btnForceResearch, terms](int price) {
-        if (button) button->SetContent(terms.button, std::to_string(price), std::nullopt);
-    }).AddTo(tails);
+    upgrade.SkipPrice()
+        .Bind([button = btnForceResearch, terms](int price) {
+            if (button) button->SetContent(terms.button, std::to_string(price), std::nullopt);
+        })
+        .AddTo(tails);
 
     const Callback<> finish(tails, [target, isCurrent, onPaid = std::move(onPaid)] {
         auto& upgrades = Data::UpgradesController::Inst();
@@ -78,7 +84,8 @@ void UIBlockResearch::ShowSubject(Data::UpgradeTarget target) {
 
 void UIBlockResearch::ShowCharacter(int id, const std::string& gain) {
     photo->picture(MainResourcesCollection::GetCharacterImageHd(id).picture);
-    descriptionLabel->text(Engine::Format("[6b6b6b]{0}: [b7b7b7]{1}", CharacterDescription::GetCharShortNameToId(id), gain));
+    descriptionLabel->text(
+        Engine::Format("[6b6b6b]{0}: [b7b7b7]{1}", CharacterDescription::GetCharShortNameToId(id), gain));
 }
 
 } // namespace GameCore::UI

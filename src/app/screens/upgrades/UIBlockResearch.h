@@ -22,7 +22,11 @@ public:
 
     /// The upgrade is the running one if `isCurrent`, otherwise one that hasn't started. It must outlive the
     /// collector, with which the offer ends.
-    void Init(const Data::ProfileModel::Upgrade& upgrade, bool isCurrent, IConnectionCollector& tails, std::function<void()> onPaid);
+    void Init(
+        const Data::ProfileModel::Upgrade& upgrade,
+        bool isCurrent,
+        IConnectionCollector& tails,
+        std::function<void()> onPaid);
 
 private:
     void ShowSubject(Data::UpgradeTarget target);

@@ -33,7 +33,8 @@ const Engine::FieldTable GainRow::fields = Engine::Describe<GainRow>("UICharacte
     .Field("gradient", &GainRow::gradient);
 // clang-format on
 
-void GainRow::Init(const Data::CharacterAttribute& attribute, const Data::ProfileModel::Character& character, int index) {
+void GainRow::Init(
+    const Data::CharacterAttribute& attribute, const Data::ProfileModel::Character& character, int index) {
     labelParametrName->term(AttributionDescription::tagName(attribute.name));
     gradient->active(index % 2 == 0);
 

@@ -21,7 +21,8 @@ public:
     static const Engine::FieldTable fields;
 
     /// The rows of a list appear one after another by their index, and every other one has a background.
-    void Init(const Data::CharacterAttribute& attribute, const Data::ProfileModel::Character& character, int index);
+    void Init(
+        const Data::CharacterAttribute& attribute, const Data::ProfileModel::Character& character, int index);
 
 private:
     bool needsFrames() const override { return false; }

@@ -5,7 +5,6 @@
 #include "app/screens/upgrades/UISpeedLevelUp.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
-#include "reactive/bindings/ReactiveUI.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
@@ -16,6 +15,7 @@
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
+#include "reactive/bindings/ReactiveUI.h"
 
 namespace GameCore::UI {
 
@@ -35,7 +35,8 @@ const Engine::FieldTable ParametersTab::fields = Engine::Describe<ParametersTab>
 // clang-format on
 
 void ParametersTab::onCreate() {
-    levelUpBtn_buy->object()->Get<Engine::Button>()->onClick.Add([this] { UpgradeRequests::Request(training(), *trainingCost()); });
+    levelUpBtn_buy->object()->Get<Engine::Button>()->onClick.Add(
+        [this] { UpgradeRequests::Request(training(), *trainingCost()); });
     OnMenuClick(levelUpBtn_timer->object()->Get<Engine::Button>(), [] {
         PopupManager::Instance()->InitializeDialog<UISpeedLevelUp>(PriorityOfPopupDialog::Normal);
     });
@@ -80,7 +81,8 @@ Data::UpgradeTarget ParametersTab::training() {
 
 const Data::CharacterLevelUpgrade* ParametersTab::trainingCost() {
     const int level = shownCharacter().Level().value();
-    const bool canGrow = shownCharacter().Unlocked().value() && shownCharacter().Config()->GetCharacterLevel(level + 1);
+    const bool canGrow =
+        shownCharacter().Unlocked().value() && shownCharacter().Config()->GetCharacterLevel(level + 1);
     return canGrow ? Data::Config::Inst().CharacterLevels.Find(level) : nullptr;
 }
 

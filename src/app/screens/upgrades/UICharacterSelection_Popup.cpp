@@ -6,7 +6,6 @@
 #include "app/screens/upgrades/UISpeedSkillUp.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
-#include "reactive/bindings/ReactiveUI.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/TooltipManager.h"
@@ -20,6 +19,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/tweens/Tweener.h"
+#include "reactive/bindings/ReactiveUI.h"
 
 namespace GameCore::UI {
 
@@ -50,7 +50,10 @@ const Engine::FieldTable SkillPopup::fields = Engine::Describe<SkillPopup>("UICh
     .Field("fade", &SkillPopup::fade);
 // clang-format on
 
-void SkillPopup::Init(const Data::CharacterSkillData& shown, std::string valueText, const Data::ProfileModel::Character& owner) {
+void SkillPopup::Init(
+    const Data::CharacterSkillData& shown,
+    std::string valueText,
+    const Data::ProfileModel::Character& owner) {
     skill = &shown;
     character = &owner;
     value = std::move(valueText);
@@ -68,7 +71,9 @@ void SkillPopup::onCreate() {
     OnMenuClick(skillUpBtn_timer->object()->Get<Engine::Button>(), [] {
         PopupManager::Instance()->InitializeDialog<UISpeedSkillUp>(PriorityOfPopupDialog::Low);
     });
-    fade->onFinished.Add([this] { if (fade->factor == 0) ForceDisable(); });
+    fade->onFinished.Add([this] {
+        if (fade->factor == 0) ForceDisable();
+    });
 }
 
 void SkillPopup::Follow() {

@@ -30,7 +30,10 @@ public:
     static const Engine::FieldTable fields;
 
     /// Opens the popup, or turns the open one to this skill.
-    void Init(const Data::CharacterSkillData& shown, std::string valueText, const Data::ProfileModel::Character& owner);
+    void Init(
+        const Data::CharacterSkillData& shown,
+        std::string valueText,
+        const Data::ProfileModel::Character& owner);
     /// Fades out.
     void Disable();
     void ForceDisable() { object()->active(false); }

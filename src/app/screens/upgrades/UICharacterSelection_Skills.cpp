@@ -33,7 +33,8 @@ void SkillsTab::PopupUpdate(const Data::CharacterSkillData& skill) {
 
 void SkillsTab::onCreate() {
     for (int position = 1; const auto& icon : listSkillIcons) {
-        OnMenuClick(icon->object()->Get<Engine::Button>(), [this, position] { PopupUpdate(SkillAt(position)); });
+        OnMenuClick(
+            icon->object()->Get<Engine::Button>(), [this, position] { PopupUpdate(SkillAt(position)); });
         ++position;
     }
     OnMenuClick(closePopupBtn, [this] {
@@ -66,6 +67,8 @@ void SkillsTab::Select(int position) {
     for (int current = 1; const auto& icon : listSkillIcons) icon->SelectItem(current++ == position);
 }
 
-const Data::CharacterSkillData& SkillsTab::SkillAt(int position) { return shownCharacter().Config()->skills[position]; }
+const Data::CharacterSkillData& SkillsTab::SkillAt(int position) {
+    return shownCharacter().Config()->skills[position];
+}
 
 } // namespace GameCore::UI

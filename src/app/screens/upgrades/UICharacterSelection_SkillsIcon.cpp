@@ -25,17 +25,22 @@ const Engine::FieldTable SkillsIcon::fields = Engine::Describe<SkillsIcon>("UICh
     .Optional("litArrow", &SkillsIcon::litArrow);
 // clang-format on
 
-SkillTile::IconState SkillsIcon::StateOf(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner) {
+SkillTile::IconState
+SkillsIcon::StateOf(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner) {
     using enum SkillTile::IconState;
     if (skill.level <= owner.SkillLevel().value()) return Active;
     return owner.Level().value() < LevelsPerSkill * skill.level ? Lock : Unlock;
 }
 
 bool SkillsIcon::IsNext(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner) {
-    return skill.level == owner.SkillLevel().value() + 1 && StateOf(skill, owner) == SkillTile::IconState::Unlock;
+    return skill.level == owner.SkillLevel().value() + 1 &&
+        StateOf(skill, owner) == SkillTile::IconState::Unlock;
 }
 
-void SkillsIcon::Show(const Data::CharacterSkillData& skill, std::string valueText, const Data::ProfileModel::Character& owner) {
+void SkillsIcon::Show(
+    const Data::CharacterSkillData& skill,
+    std::string valueText,
+    const Data::ProfileModel::Character& owner) {
     const SkillTile::IconState state = StateOf(skill, owner);
     tile->Show(skill, std::move(valueText), state);
     plusIcon->active(IsNext(skill, owner));

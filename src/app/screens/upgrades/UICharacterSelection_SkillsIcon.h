@@ -13,11 +13,15 @@ class UICharacterSelection_SkillsIcon final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    static SkillTile::IconState StateOf(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner);
+    static SkillTile::IconState
+    StateOf(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner);
     /// Whether it is the first skill that isn't learned, and the owner's level allows it.
     static bool IsNext(const Data::CharacterSkillData& skill, const Data::ProfileModel::Character& owner);
 
-    void Show(const Data::CharacterSkillData& skill, std::string valueText, const Data::ProfileModel::Character& owner);
+    void Show(
+        const Data::CharacterSkillData& skill,
+        std::string valueText,
+        const Data::ProfileModel::Character& owner);
     void SelectItem(bool isSelected) { light->active(isSelected); }
     /// Pulses once.
     void InitEffect();

@@ -28,7 +28,7 @@ std::string GetDescription(Data::UpgradeTarget target) {
         return Engine::Format(GetLocalization("OtherProgressResearch_levelUp"), name(), level);
     case Data::UpgradeType::CharacterSkillUpgradeType:
         return name() + ' ' + GetLocalization("OtherProgressResearch_skillOpens") + white + ' ' +
-               UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
+            UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
     case Data::UpgradeType::ItemLevelUpgradeType:
         return Engine::Format(GetLocalization("OtherProgressResearch_ItemUpgrade"), white, gray, level);
     case Data::UpgradeType::WorkbenchWeightUpgradeType:
@@ -56,8 +56,14 @@ void UIOtherProgressResearch::onStart() {
     headerLable->text(GetDescription(running));
     currentResearch->Init(running, true, tails, [this] { ClousePopup(); });
     nextResearch->Init(*request.NextUpgrade, false, tails, [this] { ClousePopup(); });
-    running.TimeLeft().Bind([this](int seconds) { timerLable->text(StringTools::SecondsToCooldownLocalize(seconds)); }).AddTo(tails);
-    running.IsActive().Bind([this](bool isActive) { if (!isActive) ClousePopup(); }).AddTo(tails);
+    running.TimeLeft()
+        .Bind([this](int seconds) { timerLable->text(StringTools::SecondsToCooldownLocalize(seconds)); })
+        .AddTo(tails);
+    running.IsActive()
+        .Bind([this](bool isActive) {
+            if (!isActive) ClousePopup();
+        })
+        .AddTo(tails);
 }
 
 void UIOtherProgressResearch::ClousePopup() {

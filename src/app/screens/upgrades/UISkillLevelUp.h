@@ -15,7 +15,8 @@ namespace GameCore::UI {
 
 class SkillTile;
 
-/// Presents the skill that a character has just learned, and leads to it. Its argument is a `SkillLevelUpDTO`.
+/// Presents the skill that a character has just learned, and leads to it. Its argument is a
+/// `SkillLevelUpDTO`.
 class UISkillLevelUp final : public PopupDialogInfo {
 public:
     static const Engine::FieldTable fields;

@@ -10,7 +10,8 @@ class UISpeedLevelUp final : public SpeedUpDialog {
 public:
     static const Engine::FieldTable fields;
 
-    UISpeedLevelUp() : SpeedUpDialog(Data::UpgradeType::CharacterLevelUpgradeType, AdsPlacement::CharacterLevelBoost) {}
+    UISpeedLevelUp()
+        : SpeedUpDialog(Data::UpgradeType::CharacterLevelUpgradeType, AdsPlacement::CharacterLevelBoost) {}
 
 private:
     void ShowSubject(int id) override;

@@ -31,7 +31,8 @@ void UISpeedMachineUp::ShowSubject(int id) {
     const Data::WorkbenchLevel* const next = levels.Find(level);
     if (!next) return;
     descriptionLable->text(Engine::Format(
-        UII2Localize::GetLocalization("workshop_machine_upgrade_description_weight"), next->value - levels[level - 1].value));
+        UII2Localize::GetLocalization("workshop_machine_upgrade_description_weight"),
+        next->value - levels[level - 1].value));
 }
 
 } // namespace GameCore::UI

@@ -8,7 +8,8 @@ class UISpeedMachineUp final : public SpeedUpDialog {
 public:
     static const Engine::FieldTable fields;
 
-    UISpeedMachineUp() : SpeedUpDialog(Data::UpgradeType::WorkbenchWeightUpgradeType, AdsPlacement::CraftLevelBoost) {}
+    UISpeedMachineUp()
+        : SpeedUpDialog(Data::UpgradeType::WorkbenchWeightUpgradeType, AdsPlacement::CraftLevelBoost) {}
 
 private:
     void ShowSubject(int id) override;

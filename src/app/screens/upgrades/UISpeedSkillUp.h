@@ -10,7 +10,8 @@ class UISpeedSkillUp final : public SpeedUpDialog {
 public:
     static const Engine::FieldTable fields;
 
-    UISpeedSkillUp() : SpeedUpDialog(Data::UpgradeType::CharacterSkillUpgradeType, AdsPlacement::PerkLevelBoost) {}
+    UISpeedSkillUp()
+        : SpeedUpDialog(Data::UpgradeType::CharacterSkillUpgradeType, AdsPlacement::PerkLevelBoost) {}
 
 private:
     void ShowSubject(int id) override;

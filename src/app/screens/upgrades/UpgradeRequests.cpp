@@ -2,10 +2,10 @@
 
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StringTools.h"
 #include "app/screens/upgrades/UIOtherProgressResearch.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
-#include "app/client/flow/StringTools.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/profile/Profile.h"
@@ -16,7 +16,8 @@ namespace {
 
 void ShowOtherProgress(Data::UpgradeTarget target, const Data::IUpgradable& cost) {
     AudioManager::Play(AudioList::MenuClick);
-    const auto next = Data::ProfileModel::Upgrade::Create(target.type, target.data, cost.UpgradeTime() * 60, cost.Silver());
+    const auto next =
+        Data::ProfileModel::Upgrade::Create(target.type, target.data, cost.UpgradeTime() * 60, cost.Silver());
     PopupManager::Instance()->InitializeDialog<UIOtherProgressResearch>(
         PriorityOfPopupDialog::Normal, OtherProgressResearchDTO{next, GroupOf(target.type)});
 }

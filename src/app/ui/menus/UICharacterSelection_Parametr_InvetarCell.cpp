@@ -2,13 +2,13 @@
 
 #include "app/client/resources/AttributionDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
-#include "engine/widgets/Image.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
 #include "backend/model/Character.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
 
 namespace GameCore::UI {

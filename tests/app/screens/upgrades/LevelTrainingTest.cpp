@@ -6,7 +6,6 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::StartsWith;
 
 using LevelTrainingTest = UpgradesFixture;
 
@@ -22,7 +21,7 @@ TEST_F(LevelTrainingTest, ANewPlayerPaysSilverAndWaitsForTheLevel) {
     Tap("levelUpBtn_buy");
     EXPECT_EQ(silver(), before - 100);
     EXPECT_FALSE(ui.IsShown("levelUpBtn_buy"));
-    EXPECT_THAT(ui.Texts("levelUpBtn_timer"), ElementsAre(StartsWith("5")));
+    EXPECT_THAT(ui.Texts("levelUpBtn_timer"), ElementsAre("1m 0s"));
     EXPECT_THAT(ui.Texts("labelTime"), ElementsAre("Training is under way"));
 
     Tap("levelUpBtn_timer");
@@ -75,7 +74,9 @@ TEST_F(LevelTrainingTest, EachAdCutsHalfAnHourAndTheLastOneFinishes) {
 }
 
 TEST_F(LevelTrainingTest, TooLittleSilverStartsNothing) {
-    Start([](Standin::Player& player) { player.PaySilver(player.Setting(Data::CommonProp::StartSilver) - 99); });
+    Start([](Standin::Player& player) {
+        player.PaySilver(player.Setting(Data::CommonProp::StartSilver) - 99);
+    });
     OpenTab("btnParameters");
     EXPECT_FALSE(ui.IsShown("levelUpBtn_buy/Plus"));
     Tap("levelUpBtn_buy");
@@ -91,7 +92,8 @@ TEST_F(LevelTrainingTest, TheLastLevelAndALockedCharacterOfferNoTraining) {
         UICharacterSelection::instance()->SelectCharacter(id);
         ui.Frame();
         EXPECT_EQ(ui.Texts("AttributeRow").size(), 2u) << "no gain";
-        for (const auto part : {"levelUpBtn_buy", "levelUpBtn_timer", "labelTime"}) EXPECT_FALSE(ui.IsShown(part)) << part;
+        for (const auto part : {"levelUpBtn_buy", "levelUpBtn_timer", "labelTime"})
+            EXPECT_FALSE(ui.IsShown(part)) << part;
     }
 }
 

@@ -1,7 +1,7 @@
 #include "app/client/flow/ActionQueueController.h"
 #include "app/client/flow/StateMachine.h"
-#include "app/screens/upgrades/UpgradesFixture.h"
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/upgrades/UpgradesFixture.h"
 #include "config/Config.h"
 #include "engine/scene/SoundJournal.h"
 

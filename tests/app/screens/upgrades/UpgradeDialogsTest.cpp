@@ -23,11 +23,14 @@ struct UpgradeDialogsTest : UpgradesFixture {
         Tap("Skill1");
     }
     void UpgradeItem() {
-        UpgradeRequests::Request({Data::UpgradeType::ItemLevelUpgradeType, Bandage}, Data::Config::Inst().ItemUpgradeLevels[1]);
+        UpgradeRequests::Request(
+            {Data::UpgradeType::ItemLevelUpgradeType, Bandage}, Data::Config::Inst().ItemUpgradeLevels[1]);
         ui.Wait(0.6);
     }
     void UpgradeWorkbench() {
-        UpgradeRequests::Request({Data::UpgradeType::WorkbenchWeightUpgradeType, FirstBench}, Data::Config::Inst().WorkbenchWeightLevels[1]);
+        UpgradeRequests::Request(
+            {Data::UpgradeType::WorkbenchWeightUpgradeType, FirstBench},
+            Data::Config::Inst().WorkbenchWeightLevels[1]);
         ui.Wait(0.6);
     }
     template <class Dialog>
@@ -42,7 +45,9 @@ TEST_F(UpgradeDialogsTest, OtherProgressFinishesTheRunningUpgrade) {
     ExpectGoodDialog("OtherProgressResearch", [this] { ui.Tap("skillUpBtn_buy"); });
     Tap("skillUpBtn_buy");
     EXPECT_THAT(ui.Texts("headerLable"), ElementsAre("Runner is training for level 11"));
-    EXPECT_THAT(ui.Texts("currentResearch"), ElementsAre("Finish the current one", "Runner: level 11", "Finish", "30"));
+    EXPECT_THAT(
+        ui.Texts("currentResearch"),
+        ElementsAre("Finish the current one", "Runner: level 11", "Finish", "30"));
 
     const int before = gold();
     Tap("currentResearch/btnForceResearch");
@@ -55,7 +60,9 @@ TEST_F(UpgradeDialogsTest, OtherProgressFinishesTheRunningUpgrade) {
 TEST_F(UpgradeDialogsTest, OtherProgressBuysTheRequestedUpgradeBesideTheRunningOne) {
     ShowSkillDuringTraining();
     Tap("skillUpBtn_buy");
-    EXPECT_THAT(ui.Texts("nextResearch"), ElementsAre("Train without waiting", "Runner: \"Light feet\"", "Train", "5"));
+    EXPECT_THAT(
+        ui.Texts("nextResearch"),
+        ElementsAre("Train without waiting", "Runner: \"Light feet\"", "Train", "5"));
 
     const int before = gold();
     Tap("nextResearch/btnForceResearch");
@@ -94,7 +101,8 @@ TEST_F(UpgradeDialogsTest, GoldFinishesAnItemUpgrade) {
 TEST_F(UpgradeDialogsTest, GoldFinishesAWorkbenchUpgradeThatHoldsUpAnItem) {
     StartRich(1);
     UpgradeWorkbench();
-    ExpectGoodDialog("OtherProgressResearch", [this] { UpgradeItem(); }, "-workshop");
+    ExpectGoodDialog(
+        "OtherProgressResearch", [this] { UpgradeItem(); }, "-workshop");
     ExpectGoodDialog("SpeedMachineUp", [this] { Open<UISpeedMachineUp>(); });
     Open<UISpeedMachineUp>();
     EXPECT_THAT(ui.Texts("SpeedMachineUp"), Contains("The workbench's capacity grows by 5."));

@@ -38,7 +38,8 @@ protected:
     }
 
     /// For dialogs, which compose their texts once: `open` runs in each language.
-    void ExpectGoodDialog(const std::string& name, const std::function<void()>& open, const std::string& variant = {}) {
+    void ExpectGoodDialog(
+        const std::string& name, const std::function<void()>& open, const std::string& variant = {}) {
         for (const LanguageData& locale : LocalizationManager::Locales()) {
             ActionManager::Language(std::string(locale.Code));
             open();
