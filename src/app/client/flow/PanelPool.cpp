@@ -54,9 +54,10 @@ bool PanelPool::BackActionCheckPopup() {
     bool closedAny = false;
     for (const auto& [type, window] : popUpWindows) {
         if (!window || !window->object()->active()) continue;
+        closedAny = true;
+        if (dynamic_cast<IUIPopUpWindow&>(*window).HandleBackKey()) continue;
         window->object()->active(false);
         ActionQueueController::Inst().CallAction();
-        closedAny = true;
     }
     return closedAny;
 }

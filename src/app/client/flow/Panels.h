@@ -24,6 +24,9 @@ public:
 class IUIPopUpWindow {
 public:
     virtual ~IUIPopUpWindow() = default;
+
+    /// A window that has closing steps of its own starts them here, and returns true.
+    virtual bool HandleBackKey() { return false; }
 };
 
 } // namespace GameCore

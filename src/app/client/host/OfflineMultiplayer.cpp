@@ -1,5 +1,6 @@
 #include "app/client/host/OfflineMultiplayer.h"
 
+#include "app/screens/rewards/UIRewards.h"
 #include "app/client/flow/ActionQueueController.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/flow/StateMachine.h"
@@ -108,6 +109,7 @@ void OfflineMultiplayer::EndGame() { simulation.PlayerEndGame(currentPlayer->act
 
 // Starts before the backend's answer is synced, so that the rewards can note what the profile had.
 Engine::Routine OfflineMultiplayer::EndCoro(Events::EndGameMessage message) {
+    UI::UIRewards::instance()->Prepare(currentPlayer->characterId);
     const Net::Rest::Request userInfo = Net::Rest::RestClient::Inst().CallUserInfo();
     while (!userInfo->IsDone() && !userInfo->Disposed()) {
         co_yield Engine::Seconds{UserInfoPollSeconds};

@@ -1,5 +1,10 @@
 #include "app/client/startup/ProfileReactions.h"
 
+#include "app/client/flow/ActionQueueController.h"
+#include "app/screens/profile/UILevelUp.h"
+#include "app/screens/profile/UIProfileLevelUP.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/PopupManager.h"
 #include "app/client/startup/SignIn.h"
 #include "backend/controllers/QuestsController.h"
 #include "backend/profile/Profile.h"
@@ -12,6 +17,20 @@ namespace GameCore {
 namespace {
 
 namespace GameMetrics = Statistics::GameMetrics;
+
+void AnnouncePlayerLevel(int level) {
+    ActionQueueController::Inst().AddAction([level] {
+        UI::PopupManager::Instance()->InitializeDialog<UI::UIProfileLevelUP>(UI::PriorityOfPopupDialog::Normal, UI::ProfileLevelUpDTO{level});
+        GameMetrics::SendPlayerLevel(level);
+    });
+}
+
+void AnnounceCharacterLevel(int id, int level) {
+    ActionQueueController::Inst().AddAction([id, level] {
+        GameMetrics::SendCharacterLevel(id, level);
+        UI::PopupManager::Instance()->InitializeDialog<UI::UILevelUp>(UI::PriorityOfPopupDialog::Normal, UI::LevelUpDTO{id, level});
+    });
+}
 
 void CollectPremiumReward(bool isAvailable) {
     if (isAvailable) Net::Rest::RestClient::Inst().CallCollectPremiumReward();
@@ -30,7 +49,7 @@ void ProfileReactions::onCreate() {
 
 void ProfileReactions::Watch(Data::Profile& profile) {
     OnRise(profile.Level(), [](int before, int now) {
-        for (int level = before + 1; level <= now; ++level) GameMetrics::SendPlayerLevel(level);
+        for (int level = before + 1; level <= now; ++level) AnnouncePlayerLevel(level);
     });
     for (const auto& [id, record] : Data::Config::Inst().Characters)
         WatchCharacter(profile.Characters().Get(id));
@@ -42,7 +61,7 @@ void ProfileReactions::Watch(Data::Profile& profile) {
 
 void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {
     const int id = character.Id();
-    OnRise(character.Level(), [id](int, int now) { GameMetrics::SendCharacterLevel(id, now); });
+    OnRise(character.Level(), [id](int, int now) { AnnounceCharacterLevel(id, now); });
     OnRise(character.SkillLevel(), [id](int, int now) { GameMetrics::SendCharacterSkill(id, now); });
     OnRise(character.League(), [id](int, int now) { GameMetrics::SendCharacterRank(id, now); });
 }

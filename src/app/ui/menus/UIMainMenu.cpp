@@ -1,5 +1,6 @@
 #include "app/ui/menus/UIMainMenu.h"
 
+#include "app/screens/profile/UISettings.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
@@ -137,6 +138,7 @@ void UIMainMenu::ShowVersion() {
 
 void UIMainMenu::WireButtons() {
     OnMenuClick(exitButton, [this] { ShowQuiteDialog(); });
+    OnMenuClick(settingsButton, OpenDialog<UISettings>);
     OnMenuClick(helpButton, OpenDialog<UIHelp>);
     OnMenuClick(
         playSurvivorButton, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Survivor); });

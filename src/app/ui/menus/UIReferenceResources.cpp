@@ -1,5 +1,7 @@
 #include "app/ui/menus/UIReferenceResources.h"
 
+#include "app/screens/profile/UIPlayerProfile.h"
+#include "app/ui/framework/PopupManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/ui/kit/MenuClick.h"
@@ -74,6 +76,7 @@ void UIReferenceResources::FlyExperience(
 }
 
 void UIReferenceResources::onCreate() {
+    OnMenuClick(levelButton, [] { PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal); });
     Data::Profile::Inst()
         .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
             profileBindings.Dispose();

@@ -16,7 +16,8 @@ const FieldTable TextInput::fields = Describe<TextInput>("TextInput")
     .Field("label", &TextInput::label)
     .Optional("placeholder", &TextInput::placeholder)
     .Optional("caret", &TextInput::caret)
-    .Field("characterLimit", &TextInput::characterLimit);
+    .Field("characterLimit", &TextInput::characterLimit)
+    .Field("submitsOnUnselect", &TextInput::submitsOnUnselect);
 // clang-format on
 
 void TextInput::onCreate() {
@@ -44,12 +45,15 @@ void TextInput::hasFocus(bool v) {
 void TextInput::onLateFrame() {
     if (!isFocused) return;
     Input& input = Input::Current();
-    if (input.wasPressed(Key::Back) || IsPressedElsewhere(input)) return hasFocus(false);
+    if (input.wasPressed(Key::Back) || IsPressedElsewhere(input)) return Leave(submitsOnUnselect);
     input.wantsText = true; // the field that had the focus before may just have cleared it
     Edit(input);
-    if (!input.wasPressed(Key::Enter)) return;
+    if (input.wasPressed(Key::Enter)) Leave(true);
+}
+
+void TextInput::Leave(bool submits) {
     hasFocus(false);
-    onSubmit.Raise();
+    if (submits) onSubmit.Raise();
 }
 
 bool TextInput::IsPressedElsewhere(const Input& input) const {

@@ -24,6 +24,7 @@ public:
     Handle<SceneObject> placeholder; ///< shown while the value is empty
     Handle<Widget> caret;            ///< a child of the label
     int characterLimit = 0;          ///< 0 is none
+    bool submitsOnUnselect = false; ///< the back key and a press elsewhere count as Enter
     Handlers<> onChange;
     Handlers<> onSubmit; ///< notified on Enter
 
@@ -35,6 +36,7 @@ private:
     void onDisable() override { hasFocus(false); }
 
     bool IsPressedElsewhere(const Input& input) const;
+    void Leave(bool submits);
     void Edit(const Input& input);
     void Change(std::u32string edited);
     void Show();

@@ -1,0 +1,67 @@
+#include "app/screens/profile/UILevelUp.h"
+
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/client/resources/CharacterDescription.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/upgrades/UICharacterSelection_Parametr_Cell.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/kit/MenuClick.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UILevelUp::fields = Engine::Describe<UILevelUp>("UILevelUp")
+    .Field("maniacInterface", &UILevelUp::maniacInterface)
+    .Field("survivorInterface", &UILevelUp::survivorInterface)
+    .Field("photoCard", &UILevelUp::photoCard)
+    .Field("labelName", &UILevelUp::labelName)
+    .Field("labelLevel", &UILevelUp::labelLevel)
+    .Field("pref", &UILevelUp::pref)
+    .Field("btnClose", &UILevelUp::btnClose);
+// clang-format on
+
+void UILevelUp::onStart() {
+    constexpr float FanfareDelay = 0.2f;
+    AudioManager::Play(AudioList::MenuUserNewLevel, FanfareDelay);
+
+    const auto [id, level] = *DTO<LevelUpDTO>();
+    Character& character = Data::Profile::Current().Characters().Get(id);
+    ShowCharacter(character, level);
+    InitParametrsCells(character);
+    OnMenuClick(btnClose, [this, &character] { OpenParameters(character); });
+}
+
+void UILevelUp::ShowCharacter(const Character& character, int level) {
+    maniacInterface->active(character.Role() == Data::Role::Maniac);
+    survivorInterface->active(character.Role() == Data::Role::Survivor);
+    photoCard->picture(MainResourcesCollection::GetCharacterImageHd(character.Id()).picture);
+    labelName->term(CharacterDescription::tagShortName(character.Id()));
+    labelLevel->text(std::to_string(level));
+}
+
+void UILevelUp::InitParametrsCells(Character& character) {
+    for (int index = 0; const auto* attribute : Data::Config::Inst().GetCharacterAttributesByRole(character.Role())) {
+        const auto row = pref->Clone(pref->parent());
+        row->active(true);
+        row->Get<UICharacterSelection_Parametr_Cell>()->Init(*attribute, character, index++);
+    }
+}
+
+void UILevelUp::OpenParameters(const Character& character) {
+    Close();
+    const auto screen = UICharacterSelection::instance();
+    screen->InitScreen(character.Role());
+    screen->SelectCharacter(character.Id());
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
+}
+
+} // namespace GameCore::UI

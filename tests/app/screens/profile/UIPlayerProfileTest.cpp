@@ -1,0 +1,68 @@
+#include "app/screens/profile/UIPlayerProfile.h"
+
+#include "app/AppFixture.h"
+#include "app/LayoutCheck.h"
+#include "backend/profile/Profile.h"
+#include "engine/scene/Input.h"
+#include "standin/backend/Player.h"
+
+namespace GameCore::UI {
+namespace {
+
+class UIPlayerProfileTest : public AppFixture {
+protected:
+    UIPlayerProfileTest() {
+        Start([](Standin::Player& player) {
+            player.user.set_name("Bob");
+            player.AddExperience(1234);
+        });
+    }
+
+    void Open() {
+        ui.Tap("levelButton");
+        ui.Wait(0.5);
+    }
+
+    void Append(const std::string& text) {
+        ui.Tap("inputField");
+        ui.Type(text);
+    }
+
+    static std::string name() { return Data::Profile::Current().UserName().value().str(); }
+};
+
+TEST_F(UIPlayerProfileTest, SavesAValidNameOnEnterAndOnLeavingTheField) {
+    Open();
+    Append(" 2");
+    ui.PressKey(Engine::Key::Enter);
+    ui.Wait(0.5);
+    EXPECT_EQ(name(), "Bob 2");
+    EXPECT_THAT(ui.Texts(), testing::Contains("Your name is saved."));
+
+    Append("3");
+    ui.Tap("dialogs/Close");
+    ui.Wait(0.5);
+    EXPECT_EQ(name(), "Bob 23");
+}
+
+TEST_F(UIPlayerProfileTest, ExplainsAnInvalidNameAndNeverSendsIt) {
+    Open();
+    Append(" a b"); // the backend would take it
+    ui.PressKey(Engine::Key::Enter);
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts(), testing::Contains("Only one space is allowed."));
+    EXPECT_EQ(name(), "Bob");
+}
+
+TEST_F(UIPlayerProfileTest, FitsEveryScreen) {
+    for (const auto language : {Engine::Localisation::English, Engine::Localisation::Russian}) {
+        Engine::Localisation::language(language);
+        Open();
+        ExpectGoodLayoutAtEveryAspect(ui, "profile");
+        ui.PressBack();
+        ui.Wait(0.5);
+    }
+}
+
+} // namespace
+} // namespace GameCore::UI
