@@ -71,6 +71,11 @@ void MatchFixture::WaitForTeardown(double timeoutSeconds) {
     ui.WaitUntil([] { return !LevelController::instance(); }, timeoutSeconds);
 }
 
+void MatchFixture::CloseRewards() {
+    ui.PressBack();
+    ui.WaitUntil([this] { return !ui.IsShown("Rewards"); });
+}
+
 Common::Game::Level& MatchFixture::level() const { return *me().level; }
 
 Data::PlayerObject& MatchFixture::me() {

@@ -39,6 +39,8 @@ protected:
 
     /// Waits until the match has been torn down and its map unloaded.
     void WaitForTeardown(double timeoutSeconds = 15);
+    /// Presses the back key, and waits until the rewards have closed.
+    void CloseRewards();
 
     Common::Game::Level& level() const override;
     void Run(float seconds) override { ui.Wait(static_cast<double>(seconds)); }

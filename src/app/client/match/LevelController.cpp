@@ -213,9 +213,10 @@ Engine::Routine LevelController::EndLevel(bool win) {
 }
 
 void LevelController::ShowRewards() {
+    UI::UIMap::inst()->object()->active(false);
     const auto rewards = UI::UIRewards::instance();
     rewards->GotInjured = localPlayer->EverWasInjured;
-    rewards->Init(UI::MatchOutcome::From(gameResult(), localPlayer->playerData()->characterId, shownLevel->escapedSurvivors().value()));
+    rewards->Init(UI::MatchOutcome::From(gameResult(), localPlayer->playerData()->characterId, shownLevel->escapedSurvivors()->value()));
     UI::UIMap::inst()->TweenReloadAnimation();
     UI::UIMap::inst()->blockerUI->active(false);
 }

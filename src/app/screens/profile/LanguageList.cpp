@@ -1,8 +1,11 @@
 #include "app/screens/profile/LanguageList.h"
 
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/ui/kit/VarnickComonTool.h"
+#include "engine/scene/RoutineRunner.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/kit/MenuClick.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -11,6 +14,8 @@
 namespace GameCore::UI {
 
 namespace {
+
+constexpr int FixedStepsUntilClosed = 6;
 
 std::string NameTermOf(const LanguageData& language) { return "Language_" + std::string(language.Name); }
 
@@ -21,7 +26,6 @@ const LanguageData& CurrentLanguage() { return LocalizationManager::GetLanguageD
 // clang-format off
 const Engine::FieldTable LanguageList::fields = Engine::Describe<LanguageList>("LanguageList")
     .Field("bntOpenLanguageList", &LanguageList::bntOpenLanguageList)
-    .Field("outside", &LanguageList::outside)
     .Field("languageCurrentLabel", &LanguageList::languageCurrentLabel)
     .Field("backgound", &LanguageList::backgound)
     .Field("bntPref", &LanguageList::bntPref);
@@ -30,8 +34,7 @@ const Engine::FieldTable LanguageList::fields = Engine::Describe<LanguageList>("
 void LanguageList::onStart() {
     for (const LanguageData& language : LocalizationManager::Locales()) AddButton(language);
     languageCurrentLabel->term(NameTermOf(CurrentLanguage()));
-    bntOpenLanguageList->onClick.Add([this] { backgound->active(true); });
-    OnMenuClick(outside, [this] { backgound->active(false); });
+    bntOpenLanguageList->onClick.Add(this, &LanguageList::Open);
 }
 
 void LanguageList::AddButton(const LanguageData& language) {
@@ -39,8 +42,28 @@ void LanguageList::AddButton(const LanguageData& language) {
     button->name(std::string(language.Name));
     button->active(true);
     button->Find<Engine::TextLabel>(Engine::Inactive::Include)->term(NameTermOf(language));
-    button->Get<Engine::Toggle>()->isOn(&language == &CurrentLanguage());
-    OnMenuClick(button->Get<Engine::Button>(), [this, &language] { Choose(language); });
+    const auto toggle = button->Get<Engine::Toggle>();
+    toggle->isOn(&language == &CurrentLanguage());
+    toggle->onValueChanged.Add([this, &language](bool isOn) {
+        if (isOn) Choose(language);
+    });
+}
+
+void LanguageList::Open() {
+    if (backgound->active()) return;
+    backgound->active(true);
+    Engine::Start(this, CloseAfterNextTap());
+}
+
+Engine::Routine LanguageList::CloseAfterNextTap() {
+    do {
+        co_yield Engine::NextFrame{};
+    } while (!Varnick::Tools::VarnickComonTool::HasAnyTouchEnded());
+    for (int step = 0; step < FixedStepsUntilClosed; ++step) {
+        co_yield Engine::FixedStep{};
+    }
+    AudioManager::Play(AudioList::MenuClick);
+    backgound->active(false);
 }
 
 void LanguageList::Choose(const LanguageData& language) {

@@ -4,6 +4,7 @@
 
 namespace Engine {
 class Button;
+class Routine;
 class TextLabel;
 } // namespace Engine
 
@@ -11,7 +12,7 @@ namespace GameCore::UI {
 
 struct LanguageData;
 
-/// The settings' drop-down list of languages. A tap beside the open list closes it.
+/// The settings' drop-down list of languages. Any tap closes the open list.
 class LanguageList final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
@@ -20,9 +21,11 @@ private:
     void onStart() override;
 
     void AddButton(const LanguageData& language);
+    void Open();
+    Engine::Routine CloseAfterNextTap();
     void Choose(const LanguageData& language);
 
-    Engine::Handle<Engine::Button> bntOpenLanguageList, outside;
+    Engine::Handle<Engine::Button> bntOpenLanguageList;
     Engine::Handle<Engine::TextLabel> languageCurrentLabel;
     Engine::Handle<Engine::SceneObject> backgound; ///< the open list
     Engine::Handle<Engine::SceneObject> bntPref;   ///< the hidden button that the languages' are copies of

@@ -13,7 +13,6 @@
 #include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/UII2Localize.h"
-#include "app/ui/hud/UIMap.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "app/ui/kit/UIUniversalButtonHelper.h"
@@ -99,7 +98,6 @@ void UIRewards::Init(const MatchOutcome& matchOutcome) {
     _watchedADS = false;
     matchCallbacks.Dispose();
 
-    UIMap::inst()->object()->active(false);
     PopupManager::Instance()->CloseNonPriorityPopupDialogs();
     UIDialogs::Instance()->ForcedFinish();
     StateMachine::panelPool()->SetActivePopup(typeid(UIRewards));

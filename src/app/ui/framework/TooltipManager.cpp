@@ -1,5 +1,6 @@
 #include "app/ui/framework/TooltipManager.h"
 
+#include "app/ui/kit/VarnickComonTool.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/framework/tooltips/ItemDescriptionPanel.h"
 #include "app/ui/framework/tooltips/ProgressBubble.h"
@@ -7,7 +8,6 @@
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/core/Format.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 
@@ -19,11 +19,6 @@ namespace {
 /// So that the release which opens a bubble doesn't close it.
 constexpr int SkipFramesAfterInit = 2;
 constexpr Engine::Seconds BubbleCloseDelay{0.1f};
-
-bool HasAnyTouchEnded() {
-    return std::ranges::count(
-               Engine::Input::Current().touches(), Engine::TouchPhase::Ended, &Engine::Touch::phase) > 0;
-}
 
 } // namespace
 
@@ -100,7 +95,7 @@ void TooltipManager::onLateFrame() {
     itemDescription->object()->active(objPressDescription && objPressDescription->activeInTree());
     if (skippedFrames < SkipFramesAfterInit) {
         ++skippedFrames;
-    } else if (isInit && HasAnyTouchEnded()) {
+    } else if (isInit && Varnick::Tools::VarnickComonTool::HasAnyTouchEnded()) {
         OnRelease();
     }
 }

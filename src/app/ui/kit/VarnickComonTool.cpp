@@ -1,6 +1,9 @@
 #include "app/ui/kit/VarnickComonTool.h"
 
+#include "engine/scene/Input.h"
 #include "engine/widgets/UIRoot.h"
+
+#include <algorithm>
 
 namespace Varnick::Tools::VarnickComonTool {
 
@@ -9,6 +12,11 @@ float screenWidth() { return Engine::UIRoot::Current()->width(); }
 float screenHeight() { return Engine::UIRoot::Current()->height(); }
 
 float screenProportion() { return screenWidth() / screenHeight(); }
+
+bool HasAnyTouchEnded() {
+    return std::ranges::count(
+               Engine::Input::Current().touches(), Engine::TouchPhase::Ended, &Engine::Touch::phase) > 0;
+}
 
 Engine::Vector3 GetTouchPosition(Engine::Vector2 screenPoint) {
     const auto root = Engine::UIRoot::Current();

@@ -14,6 +14,8 @@ float screenWidth();
 float screenHeight();
 float screenProportion();
 
+/// Whether a finger was lifted in this frame.
+bool HasAnyTouchEnded();
 /// The position of a screen point, from the centre of the screen.
 Engine::Vector3 GetTouchPosition(Engine::Vector2 screenPoint);
 /// The sum of the local positions from the object up to and including the anchor, or the top of the tree.

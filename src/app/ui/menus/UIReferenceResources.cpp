@@ -16,11 +16,12 @@ namespace GameCore::UI {
 
 namespace {
 
-/// Sets the flag, and returns a callback that clears it and then runs `onEnded`.
-std::function<void()> HoldUntilEnded(bool& flag, std::function<void()> onEnded) {
+/// Sets the flag, and returns a callback that clears it and then runs the two others.
+std::function<void()> HoldUntilEnded(bool& flag, std::function<void()> catchUp, std::function<void()> onEnded) {
     flag = true;
-    return [&flag, onEnded = std::move(onEnded)] {
+    return [&flag, catchUp = std::move(catchUp), onEnded = std::move(onEnded)] {
         flag = false;
+        catchUp();
         if (onEnded) onEnded();
     };
 }
@@ -51,20 +52,22 @@ void UIReferenceResources::Silver(int v) { EffectOfCurrencyAccrual(silver, v, *s
 
 void UIReferenceResources::FlyGold(
     Engine::Vector3 from, int amount, std::optional<float> pause, std::function<void()> onEnded) {
-    const auto count = [this](int share) { Gold(gold + share); };
+    const auto owned = [] { return Data::Profile::Current().Gold().value(); };
+    const auto count = [this, owned](int share) { Gold(std::min(gold + share, owned())); };
     Effects::EffectManager::Instance()->PlayEffect(
         Effects::EffectType::GoldRewardEffect,
         {from, GoldIcon->transform().position(), amount, pause, count},
-        HoldUntilEnded(SingleAccrualOfGold, std::move(onEnded)));
+        HoldUntilEnded(SingleAccrualOfGold, [this, owned] { Gold(owned()); }, std::move(onEnded)));
 }
 
 void UIReferenceResources::FlySilver(
     Engine::Vector3 from, int amount, std::optional<float> pause, std::function<void()> onEnded) {
-    const auto count = [this](int share) { Silver(silver + share); };
+    const auto owned = [] { return Data::Profile::Current().Silver().value(); };
+    const auto count = [this, owned](int share) { Silver(std::min(silver + share, owned())); };
     Effects::EffectManager::Instance()->PlayEffect(
         Effects::EffectType::SilverRewardEffect,
         {from, SilverIcon->transform().position(), amount, pause, count},
-        HoldUntilEnded(SingleAccrualOfSilver, std::move(onEnded)));
+        HoldUntilEnded(SingleAccrualOfSilver, [this, owned] { Silver(owned()); }, std::move(onEnded)));
 }
 
 void UIReferenceResources::FlyExperience(

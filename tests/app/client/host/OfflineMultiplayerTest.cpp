@@ -176,7 +176,7 @@ TEST_F(OfflineMultiplayerTest, TheMatchEndsAfterALostConnectionHasComeBack) {
         ui.Tap("Exit");
         WaitForTeardown();
         EXPECT_FALSE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
-        ui.PressBack();
+        CloseRewards();
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
         EXPECT_FALSE(LevelController::gameResult().win());
         EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
         EXPECT_FALSE(Common::Game::LevelVisibility::Raycaster);
-        ui.PressBack();
+        CloseRewards();
     }
     EXPECT_EQ(adverts, 3);
 }

@@ -41,12 +41,12 @@ TEST_F(UISettingsTest, LanguageVolumesAndConsentOutliveTheRun) {
     EXPECT_FALSE(ActionManager::PersonalAds());
 }
 
-TEST_F(UISettingsTest, ATapBesideTheLanguageListOnlyClosesIt) {
+TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesIt) {
     Start();
     Tap("settingsButton");
     Tap("bntOpenLanguageList");
     ExpectGoodLayout("settings-languages");
-    Tap("outside");
+    Tap("sliderAds");
     EXPECT_FALSE(ui.IsShown("backgound"));
     EXPECT_TRUE(ui.IsShown("btnLogin"));
 }

@@ -136,8 +136,9 @@ TEST_F(UIRewardsTest, TheBackKeyActsAsTheCloseButtonEvenBeforeThePremiumBonusSho
 }
 
 TEST_F(UIRewardsTest, TheLevelUpAndTheRateUsDialogWaitUntilTheRewardsAreClosed) {
-    StartForMatches([](Standin::Player& player) {
-        player.AddExperience(Standin::Lookup(player.config.levelexperience(), 1).experience() - 1);
+    StartForMatches();
+    ChangeAccount([](Standin::Player& player) {
+        player.AddExperience(Data::Config::Inst().LevelExperience[1].experience - 1);
     });
     EnterMatch();
     Wound(me());

@@ -40,7 +40,7 @@ TEST_F(UIReferenceResourcesTest, FlyingCoinsCountARewardOnce) {
     int endings = 0;
     bar->FlyGold({}, 247, {}, [&] { ++endings; });
     bar->FlySilver({}, 3, 1.f, [&] { ++endings; });
-    ChangeAccount([](Standin::Player& player) { player.AddGold(247); });
+    ChangeAccount([](Standin::Player& player) { player.AddGold(247), player.AddSilver(3); });
     EXPECT_EQ(bar->Gold(), 100);
 
     ui.WaitUntil([&] { return bar->Gold() != 100; });
