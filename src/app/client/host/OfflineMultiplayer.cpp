@@ -1,6 +1,5 @@
 #include "app/client/host/OfflineMultiplayer.h"
 
-#include "app/screens/rewards/UIRewards.h"
 #include "app/client/flow/ActionQueueController.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/flow/StateMachine.h"
@@ -9,6 +8,7 @@
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/match/MatchScene.h"
+#include "app/screens/rewards/UIRewards.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/menus/UILobby.h"
 #include "backend/rest/RestClient.h"

@@ -1,6 +1,5 @@
 #include "app/client/match/LevelController.h"
 
-#include "app/screens/rewards/UIRewards.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
@@ -13,6 +12,7 @@
 #include "app/client/match/setup/MatchSetUp.h"
 #include "app/client/views/MoveController.h"
 #include "app/client/views/Steps.h"
+#include "app/screens/rewards/UIRewards.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/actions/PlayerStatusbarManager.h"
 #include "app/ui/hud/emotions/EmotionController.h"
@@ -216,7 +216,8 @@ void LevelController::ShowRewards() {
     UI::UIMap::inst()->object()->active(false);
     const auto rewards = UI::UIRewards::instance();
     rewards->GotInjured = localPlayer->EverWasInjured;
-    rewards->Init(UI::MatchOutcome::From(gameResult(), localPlayer->playerData()->characterId, shownLevel->escapedSurvivors()->value()));
+    rewards->Init(UI::MatchOutcome::From(
+        gameResult(), localPlayer->playerData()->characterId, shownLevel->escapedSurvivors()->value()));
     UI::UIMap::inst()->TweenReloadAnimation();
     UI::UIMap::inst()->blockerUI->active(false);
 }

@@ -1,11 +1,11 @@
 #include "app/client/startup/ProfileReactions.h"
 
 #include "app/client/flow/ActionQueueController.h"
+#include "app/client/startup/SignIn.h"
 #include "app/screens/profile/UILevelUp.h"
 #include "app/screens/profile/UIProfileLevelUP.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
-#include "app/client/startup/SignIn.h"
 #include "backend/controllers/QuestsController.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
@@ -20,7 +20,8 @@ namespace GameMetrics = Statistics::GameMetrics;
 
 void AnnouncePlayerLevel(int level) {
     ActionQueueController::Inst().AddAction([level] {
-        UI::PopupManager::Instance()->InitializeDialog<UI::UIProfileLevelUP>(UI::PriorityOfPopupDialog::Normal, UI::ProfileLevelUpDTO{level});
+        UI::PopupManager::Instance()->InitializeDialog<UI::UIProfileLevelUP>(
+            UI::PriorityOfPopupDialog::Normal, UI::ProfileLevelUpDTO{level});
         GameMetrics::SendPlayerLevel(level);
     });
 }
@@ -28,7 +29,8 @@ void AnnouncePlayerLevel(int level) {
 void AnnounceCharacterLevel(int id, int level) {
     ActionQueueController::Inst().AddAction([id, level] {
         GameMetrics::SendCharacterLevel(id, level);
-        UI::PopupManager::Instance()->InitializeDialog<UI::UILevelUp>(UI::PriorityOfPopupDialog::Normal, UI::LevelUpDTO{id, level});
+        UI::PopupManager::Instance()->InitializeDialog<UI::UILevelUp>(
+            UI::PriorityOfPopupDialog::Normal, UI::LevelUpDTO{id, level});
     });
 }
 

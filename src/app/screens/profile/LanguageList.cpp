@@ -2,10 +2,10 @@
 
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
-#include "app/ui/kit/VarnickComonTool.h"
-#include "engine/scene/RoutineRunner.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/ui/framework/LocalizationManager.h"
+#include "app/ui/kit/VarnickComonTool.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -19,7 +19,9 @@ constexpr int FixedStepsUntilClosed = 6;
 
 std::string NameTermOf(const LanguageData& language) { return "Language_" + std::string(language.Name); }
 
-const LanguageData& CurrentLanguage() { return LocalizationManager::GetLanguageDataByCode(ActionManager::Language()); }
+const LanguageData& CurrentLanguage() {
+    return LocalizationManager::GetLanguageDataByCode(ActionManager::Language());
+}
 
 } // namespace
 

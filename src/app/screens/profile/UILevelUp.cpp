@@ -49,7 +49,8 @@ void UILevelUp::ShowCharacter(const Character& character, int level) {
 }
 
 void UILevelUp::InitParametrsCells(Character& character) {
-    for (int index = 0; const auto* attribute : Data::Config::Inst().GetCharacterAttributesByRole(character.Role())) {
+    for (int index = 0;
+         const auto* attribute : Data::Config::Inst().GetCharacterAttributesByRole(character.Role())) {
         const auto row = pref->Clone(pref->parent());
         row->active(true);
         row->Get<UICharacterSelection_Parametr_Cell>()->Init(*attribute, character, index++);

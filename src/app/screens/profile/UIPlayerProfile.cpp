@@ -41,7 +41,8 @@ const Engine::FieldTable UIPlayerProfile::fields = Engine::Describe<UIPlayerProf
 void UIPlayerProfile::onStart() {
     const Data::Profile& profile = Data::Profile::Current();
     labelPlayerID->text(
-        StaticColor + GetLocalization("Profile_PlayerID") + ValueColor + " " + std::to_string(profile.UserId().value()));
+        StaticColor + GetLocalization("Profile_PlayerID") + ValueColor + " " +
+        std::to_string(profile.UserId().value()));
     profile.Level().Bind([this](int) { ShowProgress(); }).AddTo(connections);
 
     inputField->value(profile.UserName().value().str());
@@ -63,7 +64,8 @@ void UIPlayerProfile::ShowProgress() {
     labelPlayerLevel->text(GetLocalization("Profile_Level") + " " + std::to_string(level));
     labelPlayerLevel_Icon->text(std::to_string(level));
     labelPlayerExp->text(
-        StaticColor + Engine::Format(GetLocalization("Profile_Exp"), ValueColor + std::to_string(exp), needed));
+        StaticColor +
+        Engine::Format(GetLocalization("Profile_Exp"), ValueColor + std::to_string(exp), needed));
     sprSlider->value(static_cast<float>(exp) / static_cast<float>(std::max(needed, 1)));
 }
 

@@ -46,7 +46,8 @@ void UISettings::WirePersonalAds() {
 
 void UISettings::WireLogin() {
     const auto showState = [this](bool isConnected) {
-        loginLabel->term(isConnected ? "Settings_Disconnect_ButtonLabel" : "Settings_BintToSocial_ButtonLabel");
+        loginLabel->term(
+            isConnected ? "Settings_Disconnect_ButtonLabel" : "Settings_BintToSocial_ButtonLabel");
     };
     SignIn::Instance()->ConnectedSN().Bind(showState).AddTo(connections);
     OnMenuClick(btnLogin, [] {

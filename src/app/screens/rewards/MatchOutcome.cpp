@@ -18,7 +18,8 @@ MatchOutcome MatchOutcome::From(const Events::EndGameMessage& message, int charI
         .gold = message.gold()};
 
     for (const auto& stat : message.stats()) {
-        outcome.stats[Common::Game::Stats::PlayerStat{stat.key()}] = {stat.value().exp(), stat.value().gold()};
+        outcome.stats[Common::Game::Stats::PlayerStat{stat.key()}] = {
+            stat.value().exp(), stat.value().gold()};
         outcome.basicExp += stat.value().exp();
     }
 

@@ -40,10 +40,14 @@ constexpr StatTile SurvivorTiles[] = {
 std::string RankMessage(const MatchOutcome& outcome, const UIRewardsRangElement& rang) {
     if (rang.staysInTopLeague()) return UII2Localize::GetLocalization("Rewards_message_maxRating");
     const int bonusExp = outcome.exp - outcome.basicExp;
-    const auto plain = outcome.isManiac() ? "Rewards_message_maniacNoBonus" : "Rewards_message_survivorNoBonus";
+    const auto plain =
+        outcome.isManiac() ? "Rewards_message_maniacNoBonus" : "Rewards_message_survivorNoBonus";
     const auto boosted = outcome.isManiac() ? "Rewards_message_maniacBonus" : "Rewards_message_survivorBonus";
     return Engine::Format(
-        UII2Localize::GetLocalization(bonusExp < 1 ? plain : boosted), rang.GetRankDelta(), outcome.basicExp, bonusExp);
+        UII2Localize::GetLocalization(bonusExp < 1 ? plain : boosted),
+        rang.GetRankDelta(),
+        outcome.basicExp,
+        bonusExp);
 }
 
 } // namespace

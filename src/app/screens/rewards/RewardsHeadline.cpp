@@ -54,7 +54,8 @@ Headline HeadlineOf(const MatchOutcome& outcome) {
     using Headlines = std::span<const Headline>;
     const auto headlines = outcome.isManiac() ? Headlines(ManiacHeadlines) : Headlines(SurvivorHeadlines);
     const auto found = std::ranges::find_if(headlines, [&](const Headline& headline) {
-        return headline.reason == outcome.reason && (!headline.escaped || headline.escaped == outcome.escaped);
+        return headline.reason == outcome.reason &&
+            (!headline.escaped || headline.escaped == outcome.escaped);
     });
     return found == headlines.end() ? Headline{} : *found;
 }
@@ -76,7 +77,8 @@ const Engine::FieldTable RewardsHeadline::fields = Engine::Describe<RewardsHeadl
     .Field("backSurvivalsWin", &RewardsHeadline::backSurvivalsWin)
     .Field("backManiakWin", &RewardsHeadline::backManiakWin)
     .Field("backLose", &RewardsHeadline::backLose)
-    .Field("sprCharacter", &RewardsHeadline::sprCharacter)
+    .Field("sprSurvivor", &RewardsHeadline::sprSurvivor)
+    .Field("sprManiac", &RewardsHeadline::sprManiac)
     .Field("titleColorWin", &RewardsHeadline::titleColorWin)
     .Field("titleColorLose", &RewardsHeadline::titleColorLose);
 // clang-format on
@@ -103,8 +105,12 @@ void RewardsHeadline::ShowArtwork(const MatchOutcome& outcome) {
     backSurvivalsWin->active(outcome.win && !outcome.isManiac());
     backManiakWin->active(outcome.win && outcome.isManiac());
     backLose->active(!outcome.win);
-    sprCharacter->picture(MainResourcesCollection::GetCharacterImageHd(outcome.charId).picture);
-    sprCharacter->isGrey = !outcome.win;
+
+    sprSurvivor->object()->active(!outcome.isManiac());
+    sprManiac->object()->active(outcome.isManiac());
+    const auto figure = outcome.isManiac() ? sprManiac : sprSurvivor;
+    figure->picture(MainResourcesCollection::GetCharacterImageHd(outcome.charId).picture);
+    figure->isGrey = !outcome.win;
 }
 
 } // namespace GameCore::UI

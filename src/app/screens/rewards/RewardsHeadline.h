@@ -28,7 +28,7 @@ private:
     Engine::Handle<Engine::TextLabel> labelTitle, labelTitleSecond, labelTime;
     Engine::Handle<Engine::SceneObject> goldClock, silverClock;
     Engine::Handle<Engine::SceneObject> backSurvivalsWin, backManiakWin, backLose;
-    Engine::Handle<Engine::Image> sprCharacter;
+    Engine::Handle<Engine::Image> sprSurvivor, sprManiac; ///< a maniac is broader, and is shown smaller
     Engine::Color titleColorWin, titleColorLose;
 };
 

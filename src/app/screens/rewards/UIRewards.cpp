@@ -143,11 +143,13 @@ void UIRewards::ShowCounters() {
 }
 
 void UIRewards::ShowButtons() {
-    const bool isAdOffered = Data::Profile::Current().DoubleRewardAvailable().value() && outcome.canBeRaised();
+    const bool isAdOffered =
+        Data::Profile::Current().DoubleRewardAvailable().value() && outcome.canBeRaised();
     btnWatchADS->object()->active(isAdOffered && Setting(CommonProp::AdsAB) != 1);
     UIUniversalButtonHelper::SetLabel(
         *btnWatchADS->object()->Get<UIUniversalButton>(),
-        Engine::Format(UII2Localize::GetLocalization("Reward_ADSBonus"), Setting(CommonProp::RewardBonusForAds)));
+        Engine::Format(
+            UII2Localize::GetLocalization("Reward_ADSBonus"), Setting(CommonProp::RewardBonusForAds)));
 
     const float counted = rewardTV->delay + rewardTV->duration;
     GrowIn(*btnWatchADS, counted);

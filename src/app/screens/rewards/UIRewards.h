@@ -27,7 +27,8 @@ public:
     /// The window in the panel pool.
     static Engine::Handle<UIRewards> instance();
 
-    /// Call it before the match's result reaches the profile: it freezes the resource bar and records the rank.
+    /// Call it before the match's result reaches the profile: it freezes the resource bar and records the
+    /// rank.
     void Prepare(int charId);
     /// Fills and shows the window, once the result is in the profile.
     void Init(const MatchOutcome& matchOutcome);

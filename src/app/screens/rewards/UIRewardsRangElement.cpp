@@ -37,7 +37,9 @@ int UIRewardsRangElement::GetRankDelta() const {
     return current.points - previous.points + StarsPerLeague * (current.league - previous.league);
 }
 
-bool UIRewardsRangElement::staysInTopLeague() const { return current.league == TopLeague && GetRankDelta() == 0; }
+bool UIRewardsRangElement::staysInTopLeague() const {
+    return current.league == TopLeague && GetRankDelta() == 0;
+}
 
 void UIRewardsRangElement::Play(float startDelay) {
     const int delta = GetRankDelta();

@@ -56,14 +56,17 @@ void UIRewards_Element::InitRating(int stepNum, Data::Role role, std::string des
 
 void UIRewards_Element::InitPremium(int stepNum, int bonusPercents, int expBonus, int silverBonus) {
     labelValue->text(Engine::Format("+{0}%", bonusPercents));
-    thisDescription = Engine::Format(UII2Localize::GetLocalization("Rewards_premium_tooltip"), expBonus, silverBonus);
+    thisDescription =
+        Engine::Format(UII2Localize::GetLocalization("Rewards_premium_tooltip"), expBonus, silverBonus);
     tapSound = AudioList::MenuClick;
     PlayAnimation(stepNum);
 }
 
 float UIRewards_Element::TimeAnimation() const { return appearance->delay + appearance->duration; }
 
-void UIRewards_Element::onCreate() { object()->Get<Engine::Button>()->onClick.Add(this, &UIRewards_Element::Explain); }
+void UIRewards_Element::onCreate() {
+    object()->Get<Engine::Button>()->onClick.Add(this, &UIRewards_Element::Explain);
+}
 
 void UIRewards_Element::ShowIcon(const Engine::Sprite& icon) {
     sprIcon->sprite(icon);

@@ -1,10 +1,10 @@
 #include "app/ui/framework/TooltipManager.h"
 
-#include "app/ui/kit/VarnickComonTool.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/framework/tooltips/ItemDescriptionPanel.h"
 #include "app/ui/framework/tooltips/ProgressBubble.h"
 #include "app/ui/framework/tooltips/SpeechBubble.h"
+#include "app/ui/kit/VarnickComonTool.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/core/Format.h"

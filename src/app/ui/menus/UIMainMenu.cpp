@@ -1,12 +1,12 @@
 #include "app/ui/menus/UIMainMenu.h"
 
-#include "app/screens/profile/UISettings.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/flow/UILogList.h"
 #include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/profile/UISettings.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/CooldownLabel.h"

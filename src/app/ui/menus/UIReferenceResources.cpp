@@ -1,9 +1,9 @@
 #include "app/ui/menus/UIReferenceResources.h"
 
-#include "app/screens/profile/UIPlayerProfile.h"
-#include "app/ui/framework/PopupManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/screens/profile/UIPlayerProfile.h"
+#include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
@@ -17,7 +17,8 @@ namespace GameCore::UI {
 namespace {
 
 /// Sets the flag, and returns a callback that clears it and then runs the two others.
-std::function<void()> HoldUntilEnded(bool& flag, std::function<void()> catchUp, std::function<void()> onEnded) {
+std::function<void()>
+HoldUntilEnded(bool& flag, std::function<void()> catchUp, std::function<void()> onEnded) {
     flag = true;
     return [&flag, catchUp = std::move(catchUp), onEnded = std::move(onEnded)] {
         flag = false;
@@ -57,7 +58,8 @@ void UIReferenceResources::FlyGold(
     Effects::EffectManager::Instance()->PlayEffect(
         Effects::EffectType::GoldRewardEffect,
         {from, GoldIcon->transform().position(), amount, pause, count},
-        HoldUntilEnded(SingleAccrualOfGold, [this, owned] { Gold(owned()); }, std::move(onEnded)));
+        HoldUntilEnded(
+            SingleAccrualOfGold, [this, owned] { Gold(owned()); }, std::move(onEnded)));
 }
 
 void UIReferenceResources::FlySilver(
@@ -67,7 +69,8 @@ void UIReferenceResources::FlySilver(
     Effects::EffectManager::Instance()->PlayEffect(
         Effects::EffectType::SilverRewardEffect,
         {from, SilverIcon->transform().position(), amount, pause, count},
-        HoldUntilEnded(SingleAccrualOfSilver, [this, owned] { Silver(owned()); }, std::move(onEnded)));
+        HoldUntilEnded(
+            SingleAccrualOfSilver, [this, owned] { Silver(owned()); }, std::move(onEnded)));
 }
 
 void UIReferenceResources::FlyExperience(
@@ -79,7 +82,9 @@ void UIReferenceResources::FlyExperience(
 }
 
 void UIReferenceResources::onCreate() {
-    OnMenuClick(levelButton, [] { PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal); });
+    OnMenuClick(levelButton, [] {
+        PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal);
+    });
     Data::Profile::Inst()
         .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
             profileBindings.Dispose();

@@ -35,7 +35,8 @@ public:
     void Silver(int v);
 
     /// Flies coins from a world position to the bar, and counts each one as it arrives. Sets the currency's
-    /// `SingleAccrual` flag, and clears it before `onEnded`. The bar never passes the profile's amount, and ends on it.
+    /// `SingleAccrual` flag, and clears it before `onEnded`. The bar never passes the profile's amount, and
+    /// ends on it.
     void FlyGold(
         Engine::Vector3 from,
         int amount,

@@ -24,7 +24,7 @@ public:
     Handle<SceneObject> placeholder; ///< shown while the value is empty
     Handle<Widget> caret;            ///< a child of the label
     int characterLimit = 0;          ///< 0 is none
-    bool submitsOnUnselect = false; ///< the back key and a press elsewhere count as Enter
+    bool submitsOnUnselect = false;  ///< the back key and a press elsewhere count as Enter
     Handlers<> onChange;
     Handlers<> onSubmit; ///< notified on Enter
 

@@ -27,7 +27,9 @@ protected:
     }
 
     void RaiseCharacter(int id) {
-        ChangeAccount([id](Standin::Player& player) { player.Character(id).set_level(player.Character(id).level() + 1); });
+        ChangeAccount([id](Standin::Player& player) {
+            player.Character(id).set_level(player.Character(id).level() + 1);
+        });
         ui.Wait(4);
     }
 
@@ -41,7 +43,9 @@ TEST_F(LevelUpTest, EachLevelOfTheProfileGetsItsDialogAndItsRewardCountsOnce) {
     RaiseProfile(3);
     for (int level = 2; level <= 4; ++level) {
         const int silver = Data::Config::Inst().GetRewardForProfileLevelUp(level).currencyReward.silver;
-        EXPECT_THAT(ui.Texts("dialogs"), testing::IsSupersetOf({std::to_string(level), "+" + std::to_string(silver) + " silver"}));
+        EXPECT_THAT(
+            ui.Texts("dialogs"),
+            testing::IsSupersetOf({std::to_string(level), "+" + std::to_string(silver) + " silver"}));
         level == 3 ? PressBack() : ui.Tap("btnNext");
         ui.Wait(5);
     }
@@ -63,7 +67,9 @@ TEST_F(LevelUpTest, TheBackKeyReleasesTheQueueAndTheButtonLeadsToTheParameters) 
     ui.Wait(1);
     EXPECT_FALSE(ActionQueueController::Inst().HasActive());
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
-    EXPECT_EQ(UICharacterSelection_CategorySwitcher::instance()->state(), UICharacterSelection_CategorySwitcher::States::Parameters);
+    EXPECT_EQ(
+        UICharacterSelection_CategorySwitcher::instance()->state(),
+        UICharacterSelection_CategorySwitcher::States::Parameters);
 }
 
 TEST_F(LevelUpTest, TheApplicationMayEndWhileDialogsWait) {

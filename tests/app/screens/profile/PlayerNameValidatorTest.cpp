@@ -21,7 +21,8 @@ TEST(PlayerNameValidatorTest, ReportsTheFirstRuleThatIsBroken) {
         {"Bo  b", "Setting_Error_OneSpace"},
         {"Bo b b", "Setting_Error_OneSpace"},
         {"Abcdefghijklmnop", "Setting_Error_CharError"}};
-    for (const auto& [name, error] : cases) EXPECT_EQ(PlayerNameValidator::FindError(name).value_or(""), error) << name;
+    for (const auto& [name, error] : cases)
+        EXPECT_EQ(PlayerNameValidator::FindError(name).value_or(""), error) << name;
 }
 
 } // namespace

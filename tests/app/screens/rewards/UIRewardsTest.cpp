@@ -40,7 +40,9 @@ protected:
         });
     }
 
-    static void RunAway() { me().playerEffects->StartEffect<MatchEffects::EscapedEffect>(MatchEffects::Endless); }
+    static void RunAway() {
+        me().playerEffects->StartEffect<MatchEffects::EscapedEffect>(MatchEffects::Endless);
+    }
 
     void Escape() {
         EnterMatch();
@@ -218,14 +220,16 @@ TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
 }
 
 TEST_F(UIRewardsTest, FitsEveryScreen) {
-    MatchOutcome victory{.charId = Runner, .win = true, .reason = Reason::Escaped, .escaped = 3, .seconds = 462};
+    MatchOutcome victory{
+        .charId = Runner, .win = true, .reason = Reason::Escaped, .escaped = 3, .seconds = 462};
     for (int stat = 1; stat <= 7; ++stat) {
         victory.stats[PlayerStat{stat}] = {stat * 60, 1};
         victory.stats[PlayerStat{stat + 100}] = {stat * 45, 1};
     }
     victory.bonusPercents = 2, victory.exp = 1080, victory.silver = 540, victory.gold = 7;
     MatchOutcome hunt = victory;
-    hunt.charId = Butcher, hunt.role = Data::Role::Maniac, hunt.reason = Reason::NoAliveSurvivors, hunt.escaped = 1;
+    hunt.charId = Butcher, hunt.role = Data::Role::Maniac, hunt.reason = Reason::NoAliveSurvivors,
+    hunt.escaped = 1;
 
     StartVeteran(Rank(7, 1));
     for (const auto language : {Engine::Localisation::English, Engine::Localisation::Russian}) {
