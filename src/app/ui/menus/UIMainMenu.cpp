@@ -82,7 +82,6 @@ const Engine::FieldTable UIMainMenu::fields = Engine::Describe<UIMainMenu>("UIMa
     .Field("dailyQuestsButton", &UIMainMenu::dailyQuestsButton)
     .Field("premiumButton", &UIMainMenu::premiumButton)
     .Field("superOffer", &UIMainMenu::superOffer)
-    .Field("dailyGiftButton", &UIMainMenu::dailyGiftButton)
     .Field("secretBtn", &UIMainMenu::secretBtn)
     .Field("otherBtn", &UIMainMenu::otherBtn)
     .Field("dailyGift", &UIMainMenu::dailyGift)

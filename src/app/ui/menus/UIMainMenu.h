@@ -51,7 +51,7 @@ private:
     Button exitButton, settingsButton, helpButton;
     Button playManiacButton, playSurvivorButton;
     Button questsButton, dailyQuestsButton;
-    Button premiumButton, superOffer, dailyGiftButton;
+    Button premiumButton, superOffer;
     Button secretBtn, otherBtn;
     Engine::Handle<UIMainMenu_DailyGift> dailyGift;
     Engine::Handle<Engine::SceneObject> maniacBadge, survivorBadge, storyBadge, dailyBadge;

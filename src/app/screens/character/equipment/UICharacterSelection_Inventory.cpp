@@ -2,6 +2,8 @@
 
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/character/equipment/ItemView.h"
+#include "app/screens/workshop/UIWorkShop.h"
+#include "app/ui/kit/MenuClick.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
@@ -39,6 +41,7 @@ const Engine::FieldTable UICharacterSelection_Inventory::fields = Engine::Descri
 void UICharacterSelection_Inventory::onCreate() {
     for (const auto& cell : stock) WireStockCell(*cell);
     for (const auto& anchor : equipment) anchor->onDrop.Add([this, anchor] { DropFromEquipment(*anchor); });
+    OnMenuClick(WorkshopButton, [this] { UIWorkShop::instance()->Init(shownCharacter().Role()); });
     CharacterFollower::onCreate();
 }
 

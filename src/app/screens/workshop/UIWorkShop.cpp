@@ -1,0 +1,124 @@
+#include "app/screens/workshop/UIWorkShop.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/workshop/DraggedItem.h"
+#include "app/screens/workshop/UIWorkShop_DailyGift.h"
+#include "app/screens/workshop/UIWorkShop_Item.h"
+#include "app/screens/workshop/UIWorkShop_Machine.h"
+#include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/kit/MenuClick.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/controls/ScrollView.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "services/analytics/GameMetrics.h"
+
+#include <algorithm>
+
+namespace GameCore::UI {
+namespace {
+
+constexpr int GoldenLockpickId = 14;
+constexpr int MassacrePotionId = 114;
+constexpr int FirstSurvivorWorkbench = 1;
+constexpr int FirstManiacWorkbench = 101;
+
+/// Owned items come first, and each group is sorted by id.
+UIWorkShop::ItemList CraftableItems(Data::Role role) {
+    UIWorkShop::ItemList items;
+    for (const auto& [id, item] : Data::Config::Inst().Items) {
+        if (item.role == role && id != GoldenLockpickId && id != MassacrePotionId) items.push_back(&item);
+    }
+    std::ranges::sort(items, {}, [](const auto* item) {
+        return std::pair(Data::Profile::Current().GetItemLevelCell(item->id).value() < 1, item->id);
+    });
+    return items;
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIWorkShop::fields = Engine::Describe<UIWorkShop>("UIWorkShop")
+    .Field("machines", &UIWorkShop::machines)
+    .Field("dailyGift", &UIWorkShop::dailyGift)
+    .Field("dragObj", &UIWorkShop::dragObj)
+    .Field("btnTakeToWarehouse", &UIWorkShop::btnTakeToWarehouse)
+    .Field("btnClouseSur", &UIWorkShop::btnClouseSur)
+    .Field("btnClouseMan", &UIWorkShop::btnClouseMan)
+    .Field("scrollView", &UIWorkShop::_scrollView)
+    .Field("itemPref", &UIWorkShop::itemPref)
+    .Field("Plus", &UIWorkShop::Plus)
+    .Field("survHeader", &UIWorkShop::_survHeader)
+    .Field("manHeader", &UIWorkShop::_manHeader)
+    .Field("backgroundSurvivor", &UIWorkShop::backgroundSurvivor)
+    .Field("backgroundManiac", &UIWorkShop::backgroundManiac);
+// clang-format on
+
+Engine::Handle<UIWorkShop> UIWorkShop::instance() { return StateMachine::panelPool()->Get<UIWorkShop>(); }
+
+void UIWorkShop::Init(Data::Role role) {
+    _roleConnections.Dispose();
+    currentRole = role;
+    auto& workbenches = Data::Profile::Current().WorkbenchesOf(role);
+    int id = role == Data::Role::Maniac ? FirstManiacWorkbench : FirstSurvivorWorkbench;
+    for (const auto& machine : machines) machine->Init(role, workbenches.Get(id++));
+    dailyGift->Init(role);
+    SetActive(Plus, workbenches.HasProducedItems()).AddTo(_roleConnections);
+
+    ShowRole();
+    FillTiles();
+    StateMachine::State(GameState::Workhouse);
+    _scrollView->ResetPosition();
+}
+
+void UIWorkShop::onCreate() {
+    OnMenuClick(btnClouseSur, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Survivor); });
+    OnMenuClick(btnClouseMan, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Maniac); });
+    btnTakeToWarehouse->onClick.Add(this, &UIWorkShop::CollectAll);
+    WorkshopUpgrade::Running()
+        .IsActive()
+        .ListenUpdates([](bool isActive) {
+            if (isActive) WorkshopUpgrade::OfferSpeedUp();
+        })
+        .AddTo(_connections);
+}
+
+void UIWorkShop::ShowRole() {
+    const bool isManiac = currentRole == Data::Role::Maniac;
+    for (const Object& decor : {_survHeader, backgroundSurvivor}) decor->active(!isManiac);
+    for (const Object& decor : {_manHeader, backgroundManiac}) decor->active(isManiac);
+}
+
+void UIWorkShop::FillTiles() {
+    shownRecipes = CraftableItems(currentRole);
+    while (Items.size() < shownRecipes.size()) {
+        const Object tile = itemPref.Instantiate(_scrollView->content);
+        tile->name("Item_" + std::to_string(Items.size()));
+        Items.push_back(tile->Get<UIWorkShop_Item>());
+        Items.back()->DragWith(dragObj);
+    }
+    for (std::size_t i = 0; i < Items.size(); ++i) {
+        const bool isNeeded = i < shownRecipes.size();
+        if (isNeeded) Items[i]->InitItem(*shownRecipes[i]);
+        Items[i]->object()->active(isNeeded);
+    }
+}
+
+void UIWorkShop::CollectAll() {
+    bool hasProduced = false;
+    for (const auto& machine : machines) {
+        if (machine->Workbench().ItemsCount().value() < 1) continue;
+        hasProduced = true;
+        machine->NumericAnimation();
+        Statistics::GameMetrics::SendWorkbenchCraft(machine->Workbench().ItemId().value());
+    }
+    AudioManager::Play(hasProduced ? AudioList::MenuSuccess : AudioList::MenuError);
+    if (hasProduced) Net::Rest::RestClient::Inst().CallCollectAllItems(currentRole);
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,190 @@
+#include "app/screens/workshop/UIWorkShop_ItemInfo.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StringTools.h"
+#include "app/client/resources/CharacterDescription.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/upgrades/UpgradeRequests.h"
+#include "app/screens/workshop/UIWorkShop.h"
+#include "app/screens/workshop/UIWorkShop_Item.h"
+#include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/TooltipManager.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "backend/profile/Profile.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "services/analytics/GameMetrics.h"
+
+#include <algorithm>
+
+namespace GameCore::UI {
+namespace {
+
+using UII2Localize::GetLocalization;
+
+constexpr auto LevelUpgrade = Data::UpgradeType::ItemLevelUpgradeType;
+
+UIUniversalButton& FaceOf(const Engine::Handle<Engine::Button>& button) { return *button->object()->Get<UIUniversalButton>(); }
+
+/// Lists what the level after this one improves.
+std::string GainsText(const GameCore::Common::Game::Items::ItemData& item, int level) {
+    const auto &now = item.levels[level], &next = item.levels[level + 1];
+    const std::pair<float, std::string> gains[] = {
+        {next.duration - now.duration, "Item_UpgradeText_TimeAction"},
+        {now.cooldown - next.cooldown, "Item_UpgradeText_TimeToReload"},
+        {next.param1 - now.param1, item.upgradeText() + "_Param1"},
+        {next.param2 - now.param2, item.upgradeText() + "_Param2"},
+    };
+    std::string text;
+    for (const auto& [gain, term] : gains) {
+        if (gain == 0) continue;
+        if (!text.empty()) text += ", ";
+        text += Engine::Format(GetLocalization(term), StringTools::Round(gain, 1));
+    }
+    return text;
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIWorkShop_ItemInfo::fields = Engine::Describe<UIWorkShop_ItemInfo>("UIWorkShop_ItemInfo")
+    .Field("header", &UIWorkShop_ItemInfo::header)
+    .Field("description", &UIWorkShop_ItemInfo::description)
+    .Field("timeToReload", &UIWorkShop_ItemInfo::timeToReload)
+    .Field("timeToCreate", &UIWorkShop_ItemInfo::timeToCreate)
+    .Field("weight", &UIWorkShop_ItemInfo::weight)
+    .Field("level", &UIWorkShop_ItemInfo::level)
+    .Field("upgradeState", &UIWorkShop_ItemInfo::upgradeState)
+    .Field("skillDescription", &UIWorkShop_ItemInfo::skillDescription)
+    .Field("icon", &UIWorkShop_ItemInfo::icon)
+    .Field("tint", &UIWorkShop_ItemInfo::tint)
+    .Field("iconSprite", &UIWorkShop_ItemInfo::iconSprite)
+    .Field("lockSkill", &UIWorkShop_ItemInfo::lockSkill)
+    .Field("notOwned", &UIWorkShop_ItemInfo::notOwned)
+    .Field("btnLeftItem", &UIWorkShop_ItemInfo::btnLeftItem)
+    .Field("btnRightItem", &UIWorkShop_ItemInfo::btnRightItem)
+    .Field("btnUpgrade", &UIWorkShop_ItemInfo::btnUpgrade)
+    .Field("btnLockUpgrade", &UIWorkShop_ItemInfo::btnLockUpgrade)
+    .Field("btnTimer", &UIWorkShop_ItemInfo::btnTimer)
+    .Field("btnLock", &UIWorkShop_ItemInfo::btnLock);
+// clang-format on
+
+void UIWorkShop_ItemInfo::onCreate() {
+    OnMenuClick(btnLeftItem, [this] { GetNextItem(-1); });
+    OnMenuClick(btnRightItem, [this] { GetNextItem(1); });
+    OnMenuClick(btnUpgrade, [this] { Buy(); });
+    OnMenuClick(btnTimer, WorkshopUpgrade::OfferSpeedUp);
+    btnLockUpgrade->onClick.Add([] { AudioManager::Play(AudioList::MenuClick); });
+    btnLock->onClick.Add(this, &UIWorkShop_ItemInfo::GoToMissingSkill);
+}
+
+void UIWorkShop_ItemInfo::onStart() { Init(*DTO<WorkShopItemInfoDTO>()->ItemData); }
+
+int UIWorkShop_ItemInfo::ownedLevel() const { return Data::Profile::Current().GetItemLevelCell(_item->id).value(); }
+
+int UIWorkShop_ItemInfo::CurrentLevel() const { return std::max(ownedLevel(), 1); }
+
+int UIWorkShop_ItemInfo::NextLevel() const {
+    const int next = ownedLevel() + 1;
+    return Data::Config::Inst().ItemUpgradeLevels.Find(next) ? next : CurrentLevel();
+}
+
+const Data::CharacterSkillData* UIWorkShop_ItemInfo::missingSkill() const {
+    const auto needs = Data::Profile::Current().GetItemLevelCurrentRequirments(_item->id, NextLevel());
+    return needs.NeedSomeSkills() ? Data::Config::Inst().GetSkillById(needs.MissingSkills.front()) : nullptr;
+}
+
+UIWorkShop_ItemInfo::ItemState UIWorkShop_ItemInfo::State() const {
+    if (missingSkill()) return ItemState::Lock;
+    if (ownedLevel() < 1) return ItemState::NotOwned;
+    if (!Data::Config::Inst().ItemUpgradeLevels.Find(NextLevel())) return ItemState::MaxUpgrade;
+    return WorkshopUpgrade::Running().IsMatching(LevelUpgrade, _item->id) ? ItemState::Upgrade : ItemState::Unlock;
+}
+
+void UIWorkShop_ItemInfo::Init(const ItemData& item) {
+    _connectionsItem.Dispose();
+    _item = &item;
+    if (ownedLevel() > 0) UIWorkShop_Item::MarkAsSeen(item.id);
+    header->term(item.title());
+    icon->sprite(MainResourcesCollection::GetItem_Icon(item));
+    tint->color = icon->sprite().iconColor;
+
+    Data::Profile::Current().GetItemLevelCell(item.id).Bind([this](int) { SetState(); }).AddTo(_connectionsItem);
+    UpgradeRequests::IsRunning({LevelUpgrade, item.id})->OnChanged([this] { SetState(); }).AddTo(_connectionsItem);
+    UpgradeRequests::ShowTimeLeft(&FaceOf(btnTimer), LevelUpgrade).AddTo(_connectionsItem);
+}
+
+void UIWorkShop_ItemInfo::GetNextItem(int step) {
+    const UIWorkShop::ItemList& items = UIWorkShop::instance()->recipes();
+    const auto index = std::ranges::find(items, _item) - items.begin();
+    Init(*items[(index + step + std::ssize(items)) % std::ssize(items)]);
+}
+
+void UIWorkShop_ItemInfo::SetState() {
+    const ItemState state = State();
+    ShowNumbers();
+    ShowControls(state);
+    if (state == ItemState::Lock) ShowMissingSkill(*missingSkill());
+    else if (state == ItemState::MaxUpgrade) FaceOf(btnLock).SetContent("workshop_ItemInfo_btnLock_maxLevel");
+    else if (state != ItemState::NotOwned) ShowOffer();
+}
+
+void UIWorkShop_ItemInfo::ShowNumbers() {
+    description->text(TooltipManager::GetItemDescription(*_item, "[ffffff]", "[9B9B9B]"));
+    timeToReload->text(Engine::ToText(_item->levels[CurrentLevel()].cooldown) + GetLocalization("WorkShop_popup_TimeReload_postfix"));
+    timeToCreate->text(StringTools::ValueToMinLocalize(_item->creationTime));
+    weight->text(std::to_string(_item->weight) + GetLocalization("Workshop_weight_postfix"));
+    level->text(Engine::Format(GetLocalization("UIBlockResearch_upgradeLevel"), CurrentLevel()));
+}
+
+void UIWorkShop_ItemInfo::ShowControls(ItemState state) {
+    using enum ItemState;
+    SetActiveSafe(notOwned, state == NotOwned);
+    SetActiveSafe(lockSkill, state == Lock);
+    SetActiveSafe(upgradeState, state == Unlock || state == Upgrade);
+    SetActiveSafe(btnLock, state == Lock || state == MaxUpgrade);
+    SetActiveSafe(btnUpgrade, state == Unlock);
+    SetActiveSafe(btnTimer, state == Upgrade);
+    SetActiveSafe(btnLockUpgrade, state == Upgrade);
+}
+
+void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill) {
+    FaceOf(btnLock).SetContent("Workshop_popup_UpgradeNeedSkill");
+    iconSprite->sprite(MainResourcesCollection::GetCharacterSkillIcon(skill));
+    skillDescription->text(Engine::Format(
+        GetLocalization("Workshop_popup_UpgradeNeedSkillCharacter"),
+        CharacterDescription::GetCharShortNameToId(skill.charId),
+        GetLocalization(skill.title())));
+}
+
+void UIWorkShop_ItemInfo::ShowOffer() {
+    const int price = Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()].silver;
+    FaceOf(btnUpgrade).SetContent("Workshop_popup_UpgradeFor", std::to_string(price), {});
+    upgradeState->text(GainsText(*_item, CurrentLevel()));
+}
+
+void UIWorkShop_ItemInfo::Buy() {
+    const auto onStarted = [dialog = Engine::Handle<PopupDialogInfo>(this), item = _item, next = CurrentLevel() + 1] {
+        Statistics::GameMetrics::SendWorkbenchItem(item->name, next);
+        if (dialog) dialog->Close();
+    };
+    UpgradeRequests::Request({LevelUpgrade, _item->id}, Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()], onStarted);
+}
+
+void UIWorkShop_ItemInfo::GoToMissingSkill() {
+    AudioManager::Play(AudioList::MenuClickError);
+    const Data::CharacterSkillData* const skill = missingSkill();
+    if (!skill) return;
+    const auto screen = UICharacterSelection::instance();
+    screen->InitScreen(Data::Config::Inst().Characters[skill->charId].role);
+    screen->SelectCharacter(skill->charId);
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*skill);
+}
+
+} // namespace GameCore::UI

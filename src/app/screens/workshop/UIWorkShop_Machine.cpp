@@ -1,0 +1,198 @@
+#include "app/screens/workshop/UIWorkShop_Machine.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StringTools.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/character/UIUnlockPopup.h"
+#include "app/screens/character/UIWorkshopAnimation.h"
+#include "app/screens/workshop/DraggedItem.h"
+#include "app/screens/workshop/UIWorkShop_UpgradeMachine.h"
+#include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/TooltipManager.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/MenuClick.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/controls/DragObject.h"
+#include "engine/widgets/controls/ProgressBar.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "reactive/operators/Map.h"
+#include "services/ads/AdsController.h"
+#include "services/analytics/GameMetrics.h"
+
+namespace GameCore::UI {
+namespace {
+
+using Data::ProfileModel::WorkbenchState;
+
+constexpr float NearDistance = 100;
+constexpr float UnfinishedAlpha = 0.55f;
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIWorkShop_Machine::fields = Engine::Describe<UIWorkShop_Machine>("UIWorkShop_Machine")
+    .Field("locked", &UIWorkShop_Machine::locked)
+    .Field("unlocked", &UIWorkShop_Machine::unlocked)
+    .Field("free", &UIWorkShop_Machine::free)
+    .Field("plus", &UIWorkShop_Machine::plus)
+    .Field("cross", &UIWorkShop_Machine::cross)
+    .Field("item", &UIWorkShop_Machine::item)
+    .Field("ready", &UIWorkShop_Machine::ready)
+    .Field("upgrade", &UIWorkShop_Machine::upgrade)
+    .Field("timer", &UIWorkShop_Machine::timer)
+    .Field("dropPoint", &UIWorkShop_Machine::dropPoint)
+    .Field("icon", &UIWorkShop_Machine::icon)
+    .Field("time", &UIWorkShop_Machine::time)
+    .Field("count", &UIWorkShop_Machine::count)
+    .Field("levelMachine", &UIWorkShop_Machine::levelMachine)
+    .Field("progress", &UIWorkShop_Machine::progress)
+    .Field("btnIcon", &UIWorkShop_Machine::btnIcon)
+    .Field("machineUpgrade", &UIWorkShop_Machine::machineUpgrade)
+    .Field("dragndropObj", &UIWorkShop_Machine::dragndropObj)
+    .Field("dragObj", &UIWorkShop_Machine::dragObj);
+// clang-format on
+
+void UIWorkShop_Machine::Init(Data::Role role, Data::ProfileModel::Workbench& workbench) {
+    _connections.Dispose();
+    const bool isFirst = !_workbench;
+    _role = role;
+    _workbench = &workbench;
+    if (isFirst) ReportCrafting();
+
+    SetContent(levelMachine, UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), workbench.WeightLevel()).AddTo(_connections);
+    workbench.CurrentState().OnChanged([this] { ShowState(); }).AddTo(_connections);
+    workbench.ItemId().OnChanged([this] { ShowState(); }).AddTo(_connections);
+    ShowState();
+}
+
+bool UIWorkShop_Machine::Accepts(Engine::Vector3 position, float reach) const {
+    return _workbench->Unlocked().value() && dropPoint->transform().InverseTransformPoint(position).Distance({}) <= reach;
+}
+
+void UIWorkShop_Machine::NumericAnimation() const {
+    const int pieces = _workbench->ItemsCount().value();
+    if (pieces > 0) UIWorkshopAnimation::Instance()->Init(count->transform(), *craftedItem(), pieces);
+}
+
+void UIWorkShop_Machine::onCreate() {
+    btnIcon->onClick.Add(this, &UIWorkShop_Machine::OnTap);
+    dragndropObj->onDragStart.Add(this, &UIWorkShop_Machine::OnDragStart);
+    dragndropObj->onDragEnd.Add(this, &UIWorkShop_Machine::OnDragEnd);
+    OnMenuClick(machineUpgrade, [this] {
+        PopupManager::Instance()->InitializeDialog<UIWorkShop_UpgradeMachine>(PriorityOfPopupDialog::Low, WorkShopUpgradeMachineDTO{_role, _workbench});
+    });
+}
+
+const GameCore::Common::Game::Items::ItemData* UIWorkShop_Machine::craftedItem() const {
+    return Data::Config::Inst().GetItemById(_workbench->ItemId().value());
+}
+
+void UIWorkShop_Machine::ReportCrafting() {
+    _workbench->ItemsCount()
+        .Bind([this](int) {
+            if (const auto* crafted = craftedItem()) Statistics::GameMetrics::SendWorkbenchCraft(crafted->id);
+        })
+        .AddTo(_metrics);
+}
+
+void UIWorkShop_Machine::ShowState() {
+    _stateConnections.Dispose();
+    const WorkbenchState state = _workbench->CurrentState().value();
+    locked->active(state == WorkbenchState::Locked);
+    unlocked->active(state != WorkbenchState::Locked);
+    free->active(state == WorkbenchState::Free);
+    item->active(state == WorkbenchState::Busy);
+    upgrade->active(state == WorkbenchState::Upgrade);
+    timer->active(state == WorkbenchState::Upgrade);
+    dragndropObj->enabled(state == WorkbenchState::Busy);
+
+    if (craftedItem()) ShowProduction();
+    else if (state == WorkbenchState::Upgrade) ShowUpgrade();
+    else if (state == WorkbenchState::Free) ShowFreeSlot();
+}
+
+void UIWorkShop_Machine::ShowFreeSlot() {
+    const Data::Profile& profile = Data::Profile::Current();
+    const ICell<bool>& hasItems = _role == Data::Role::Maniac ? profile.HasItemsManiac() : profile.HasItemsSurvivor();
+    SetActive(cross, hasItems).AddTo(_stateConnections);
+    SetActive(plus, Map(hasItems, std::logical_not())).AddTo(_stateConnections);
+}
+
+void UIWorkShop_Machine::ShowProduction() {
+    icon->sprite(MainResourcesCollection::GetItem_Icon(*craftedItem()));
+    SetContent(count, _workbench->ItemsCount()).AddTo(_stateConnections);
+    _workbench->ItemsCount().Bind([this](int pieces) { icon->alpha(pieces > 0 ? 1 : UnfinishedAlpha); }).AddTo(_stateConnections);
+    SetActive(timer, _workbench->IsProducingItem()).AddTo(_stateConnections);
+    SetActive(ready, _workbench->AtMaxCapacity()).AddTo(_stateConnections);
+    ShowCountdown(_workbench->TimeLeft(), _workbench->CreateTime().value());
+}
+
+void UIWorkShop_Machine::ShowUpgrade() {
+    const auto& levels = Data::Config::Inst().WorkbenchWeightLevels;
+    ShowCountdown(WorkshopUpgrade::Running().TimeLeft(), levels[_workbench->WeightLevel().value()].upgradeTime * 60);
+}
+
+void UIWorkShop_Machine::ShowCountdown(const ICell<int>& secondsLeft, int totalSeconds) {
+    secondsLeft
+        .Bind([this, total = static_cast<float>(std::max(totalSeconds, 1))](int left) {
+            time->text(StringTools::SecondsToCooldownLocalize(left));
+            progress->value(1 - static_cast<float>(left) / total);
+        })
+        .AddTo(_stateConnections);
+}
+
+void UIWorkShop_Machine::OnTap() {
+    const WorkbenchState state = _workbench->CurrentState().value();
+    if (state == WorkbenchState::Free) return ExplainFreeSlot();
+    if (_workbench->ItemsCount().value() > 0) return Collect();
+
+    AudioManager::Play(AudioList::MenuClick);
+    if (state == WorkbenchState::Busy) return BoostForAd();
+    if (state == WorkbenchState::Upgrade) return WorkshopUpgrade::OfferSpeedUp();
+    PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(PriorityOfPopupDialog::Normal, UnlockPopupDTO{.PlayerRole = _role});
+}
+
+void UIWorkShop_Machine::ExplainFreeSlot() {
+    AudioManager::Play(AudioList::MenuClickError);
+    TooltipManager::Instance()->SetSpeachText(dropPoint, UII2Localize::GetLocalization("workshop_machine_freeSlot"), BubbleDir::Up_HorizontalAuto, {0, 65, 0});
+}
+
+void UIWorkShop_Machine::Collect() {
+    AudioManager::Play(AudioList::MenuSuccess);
+    Net::Rest::RestClient::Inst().CallCollectItem(_workbench->Id());
+    NumericAnimation();
+}
+
+void UIWorkShop_Machine::BoostForAd() {
+    const auto boost = [id = _workbench->Id()] { Net::Rest::RestClient::Inst().CallBuildItemForAds(id); };
+    AdsController::ShowRewarded(AdsPlacement::ItemBoost, {Data::Profile::Current().lifetime(), boost});
+}
+
+void UIWorkShop_Machine::OnDragStart() {
+    dragObj->Lift(*icon);
+    icon->object()->active(false);
+}
+
+void UIWorkShop_Machine::OnDragEnd() {
+    icon->object()->active(true);
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(NearDistance);
+    // A drag also ends when the screen is hidden, which must not empty the workbench.
+    if (!dragndropObj->works()) return;
+
+    AudioManager::Play(target.get() == this ? AudioList::MenuItemDrop : AudioList::MenuClick);
+    if (target.get() == this) return;
+    NumericAnimation();
+    if (target) {
+        target->NumericAnimation();
+        Net::Rest::RestClient::Inst().CallWorkbenchMoveItem(_workbench->Id(), target->Workbench().Id());
+    } else {
+        Net::Rest::RestClient::Inst().CallBuildItem(_workbench->Id(), 0);
+    }
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "config/Role.h"
+#include "engine/scene/SceneObject.h"
+#include "reactive/ConnectionCollector.h"
+#include "reactive/fwd.h"
+
+namespace Engine {
+class Button;
+class DragObject;
+class Image;
+class ProgressBar;
+class TextLabel;
+} // namespace Engine
+
+namespace GameCore::Common::Game::Items {
+struct ItemData;
+}
+
+namespace GameCore::Data::ProfileModel {
+class Workbench;
+}
+
+namespace GameCore::UI {
+
+class DraggedItem;
+
+/// The card of one workbench. A tap does what its state allows; its item can be dragged to another machine,
+/// or away to end the production.
+class UIWorkShop_Machine final : public Engine::Component {
+public:
+    static const Engine::FieldTable fields;
+
+    void Init(Data::Role role, Data::ProfileModel::Workbench& workbench);
+    Data::ProfileModel::Workbench& Workbench() const { return *_workbench; }
+
+    /// Whether an item that is dropped at this world position lands here. The reach is measured in the space of
+    /// the template's `dropPoint`.
+    bool Accepts(Engine::Vector3 position, float reach) const;
+    /// Lets the finished pieces fly up, if there are any.
+    void NumericAnimation() const;
+
+private:
+    using Object = Engine::Handle<Engine::SceneObject>;
+
+    void onCreate() override;
+    bool needsFrames() const override { return false; }
+
+    /// Null while the workbench is empty.
+    const GameCore::Common::Game::Items::ItemData* craftedItem() const;
+
+    void ReportCrafting();
+    void ShowState();
+    void ShowFreeSlot();
+    void ShowProduction();
+    void ShowUpgrade();
+    void ShowCountdown(const ICell<int>& secondsLeft, int totalSeconds);
+
+    void OnTap();
+    void ExplainFreeSlot();
+    void Collect();
+    void BoostForAd();
+    void OnDragStart();
+    void OnDragEnd();
+
+    Object locked, unlocked, free, plus, cross, item, ready, upgrade, timer, dropPoint;
+    Engine::Handle<Engine::Image> icon;
+    Engine::Handle<Engine::TextLabel> time, count, levelMachine;
+    Engine::Handle<Engine::ProgressBar> progress;
+    Engine::Handle<Engine::Button> btnIcon, machineUpgrade;
+    Engine::Handle<Engine::DragObject> dragndropObj;
+    Engine::Handle<DraggedItem> dragObj;
+
+    Data::Role _role = Data::Role::Survivor;
+    Data::ProfileModel::Workbench* _workbench = nullptr;
+    ConnectionCollector _stateConnections; ///< until the state or the item changes
+    ConnectionCollector _connections;      ///< until the next `Init`
+    ConnectionCollector _metrics;
+};
+
+} // namespace GameCore::UI

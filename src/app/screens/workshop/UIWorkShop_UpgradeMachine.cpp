@@ -1,0 +1,64 @@
+#include "app/screens/workshop/UIWorkShop_UpgradeMachine.h"
+
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/upgrades/UpgradeRequests.h"
+#include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "backend/model/Upgrade.h"
+#include "backend/model/workshop/Workbench.h"
+#include "config/Config.h"
+#include "engine/scene/templates/Describe.h"
+#include "reactive/bindings/ReactiveUI.h"
+#include "services/analytics/GameMetrics.h"
+
+namespace GameCore::UI {
+namespace {
+
+constexpr auto CapacityUpgrade = Data::UpgradeType::WorkbenchWeightUpgradeType;
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIWorkShop_UpgradeMachine::fields = Engine::Describe<UIWorkShop_UpgradeMachine>("UIWorkShop_UpgradeMachine")
+    .Field("picture", &UIWorkShop_UpgradeMachine::picture)
+    .Field("leveLabel", &UIWorkShop_UpgradeMachine::leveLabel)
+    .Field("currentUpgrade", &UIWorkShop_UpgradeMachine::currentUpgrade)
+    .Field("upgradeGM", &UIWorkShop_UpgradeMachine::upgradeGM)
+    .Field("btnUpgrade", &UIWorkShop_UpgradeMachine::btnUpgrade);
+// clang-format on
+
+void UIWorkShop_UpgradeMachine::onStart() {
+    const auto& [role, workbench] = *DTO<WorkShopUpgradeMachineDTO>();
+    const auto& levels = Data::Config::Inst().WorkbenchWeightLevels;
+    const Data::WorkbenchLevel& level = levels[workbench->WeightLevel().value()];
+
+    picture->sprite(MainResourcesCollection::GetWorkbench(CapacityUpgrade, role));
+    SetContent(leveLabel, level.level);
+    currentUpgrade->text(Engine::Format(UII2Localize::GetLocalization("Workhouse_MachineUpgrade_weightMachine"), level.value));
+    upgradeGM->active(levels.Find(level.level + 1) != nullptr);
+    btnUpgrade->object()->Get<UIUniversalButton>()->SetContent("Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
+    btnUpgrade->onClick.Add([this, &level] { Buy(level); });
+    CloseWhenAnUpgradeStarts();
+}
+
+void UIWorkShop_UpgradeMachine::CloseWhenAnUpgradeStarts() {
+    const ICell<Data::UpgradeType>& running = WorkshopUpgrade::Running().Type();
+    running.ListenUpdates([this](Data::UpgradeType type) {
+        if (type == CapacityUpgrade) Close();
+    }).AddTo(_connections);
+    // Another workbench's upgrade may give way to this one's without a change of the type.
+    const int workbenchId = DTO<WorkShopUpgradeMachineDTO>()->Workbench->Id();
+    UpgradeRequests::IsRunning({CapacityUpgrade, workbenchId})->OnChanged([this] { Close(); }).AddTo(_connections);
+}
+
+void UIWorkShop_UpgradeMachine::Buy(const Data::WorkbenchLevel& level) {
+    const int workbenchId = DTO<WorkShopUpgradeMachineDTO>()->Workbench->Id();
+    UpgradeRequests::Request({CapacityUpgrade, workbenchId}, level, [dialog = Engine::Handle<PopupDialogInfo>(this), next = level.level + 1] {
+        if (dialog) dialog->Close();
+        Statistics::GameMetrics::SendWorkbenchLevel(next);
+    });
+}
+
+} // namespace GameCore::UI

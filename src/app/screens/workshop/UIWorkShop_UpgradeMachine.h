@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/ui/framework/PopupDialogInfo.h"
+#include "reactive/ConnectionCollector.h"
+
+namespace Engine {
+class Button;
+class Image;
+class TextLabel;
+} // namespace Engine
+
+namespace GameCore::Data {
+struct WorkbenchLevel;
+}
+
+namespace GameCore::UI {
+
+/// Sells a workbench's next capacity level. Open it with a `WorkShopUpgradeMachineDTO`.
+class UIWorkShop_UpgradeMachine final : public PopupDialogInfo {
+public:
+    static const Engine::FieldTable fields;
+
+private:
+    void onStart() override;
+
+    void CloseWhenAnUpgradeStarts();
+    void Buy(const Data::WorkbenchLevel& level);
+
+    Engine::Handle<Engine::Image> picture;
+    Engine::Handle<Engine::TextLabel> leveLabel, currentUpgrade;
+    Engine::Handle<Engine::SceneObject> upgradeGM;
+    Engine::Handle<Engine::Button> btnUpgrade;
+    ConnectionCollector _connections;
+};
+
+} // namespace GameCore::UI
