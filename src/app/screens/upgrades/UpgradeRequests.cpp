@@ -47,11 +47,14 @@ Subscription ShowTimeLeft(const Engine::Handle<UIUniversalButton>& button, Data:
     });
 }
 
-void Request(Data::UpgradeTarget target, const Data::IUpgradable& cost) {
+void Request(Data::UpgradeTarget target, const Data::IUpgradable& cost, std::function<void()> onStarted) {
     if (SlotOf(target.type).IsActive().value()) return ShowOtherProgress(target, cost);
 
     // The need-currency dialog may run this after the caller's screen is gone.
-    const auto start = [target] { Data::UpgradesController::Inst().StartUpgrade(target); };
+    const auto start = [target, onStarted = std::move(onStarted)] {
+        Data::UpgradesController::Inst().StartUpgrade(target);
+        if (onStarted) onStarted();
+    };
     Data::PurchaseController::PurchaseUpgrade(cost, {Data::Profile::Current().lifetime(), start});
 }
 

@@ -4,6 +4,7 @@
 #include "config/Upgrades.h"
 #include "reactive/fwd.h"
 
+#include <functional>
 #include <memory>
 
 namespace GameCore::UI {
@@ -22,6 +23,7 @@ Subscription ShowTimeLeft(const Engine::Handle<UIUniversalButton>& button, Data:
 
 /// Starts the upgrade if the player can pay for it. While another one of its group runs, opens the
 /// other-progress popup instead.
-void Request(Data::UpgradeTarget target, const Data::IUpgradable& cost);
+/// `onStarted` may run after the caller is gone.
+void Request(Data::UpgradeTarget target, const Data::IUpgradable& cost, std::function<void()> onStarted = {});
 
 } // namespace GameCore::UI::UpgradeRequests

@@ -23,7 +23,8 @@ void DraggedItem::Lift(const Engine::Image& icon) {
 
 Engine::Handle<UIWorkShop_Machine> DraggedItem::Drop(float reach) {
     dragSpr->sprite({});
-    const auto found = std::ranges::find_if(machines, [&](const auto& machine) { return machine->Accepts(transform().position(), reach); });
+    const auto found = std::ranges::find_if(
+        machines, [&](const auto& machine) { return machine->Accepts(transform().position(), reach); });
     return found == machines.end() ? nullptr : *found;
 }
 

@@ -32,7 +32,8 @@ void UIWorkShop_DailyGift::Init(Data::Role role) {
     auto& workbenches = Data::Profile::Current().WorkbenchesOf(role);
     _dto = {role, &workbenches, {_collector, [this] { Celebrate(); }}};
 
-    SetContent(time, Map(workbenches.DailyGiftTimeRemaining(), StringTools::SecondsToCooldownLocalize)).AddTo(_collector);
+    SetContent(time, Map(workbenches.DailyGiftTimeRemaining(), StringTools::SecondsToCooldownLocalize))
+        .AddTo(_collector);
     SetActive(timer, Map(workbenches.HasDailyGift(), std::logical_not())).AddTo(_collector);
     SetActive(free, workbenches.HasDailyGift()).AddTo(_collector);
     SetEnabled(collectButton, workbenches.HasDailyGift()).AddTo(_collector);
@@ -43,11 +44,7 @@ void UIWorkShop_DailyGift::Celebrate() {
     Engine::Start(this, Animate(_dto.Workbenches->DailyItems()));
 }
 
-void UIWorkShop_DailyGift::onCreate() {
-    OnMenuClick(collectButton, [this] {
-        PopupManager::Instance()->InitializeDialog<UISecretPackagePopup>(PriorityOfPopupDialog::Normal, _dto);
-    });
-}
+void UIWorkShop_DailyGift::onCreate() {}
 
 Engine::Routine UIWorkShop_DailyGift::Animate(std::vector<int> items) {
     for (const int id : items) {

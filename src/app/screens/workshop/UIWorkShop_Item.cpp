@@ -65,20 +65,27 @@ void UIWorkShop_Item::InitItem(const GameCore::Common::Game::Items::ItemData& it
     const ICell<int>& level = Data::Profile::Current().GetItemLevelCell(item.id);
     SetContent(unlockLevel, level).AddTo(_connections);
     level.OnChanged([this] { SetStateItem(); }).AddTo(_connections);
-    UpgradeRequests::IsRunning({Data::UpgradeType::ItemLevelUpgradeType, item.id})->OnChanged([this] { SetStateItem(); }).AddTo(_connections);
+    UpgradeRequests::IsRunning({Data::UpgradeType::ItemLevelUpgradeType, item.id})
+        ->OnChanged([this] { SetStateItem(); })
+        .AddTo(_connections);
     SetStateItem();
 }
 
 void UIWorkShop_Item::onCreate() {
     // The icon has a touch area of its own, for its drags.
-    for (const auto& button : {btnOpenInfo, iconItem->object()->Get<Engine::Button>()}) OnMenuClick(button, [this] { OpenInfo(); });
+    for (const auto& button : {btnOpenInfo, iconItem->object()->Get<Engine::Button>()})
+        OnMenuClick(button, [this] { OpenInfo(); });
     dragndropObj->onDragStart.Add(this, &UIWorkShop_Item::OnDragStart);
     dragndropObj->onDragEnd.Add(this, &UIWorkShop_Item::OnDragEnd);
 }
 
-void UIWorkShop_Item::onFrame() { plus->active(isOwned() && !Engine::Preferences::Current().Has(SeenKey(_item->id))); }
+void UIWorkShop_Item::onFrame() {
+    plus->active(isOwned() && !Engine::Preferences::Current().Has(SeenKey(_item->id)));
+}
 
-bool UIWorkShop_Item::isOwned() const { return Data::Profile::Current().GetItemLevelCell(_item->id).value() > 0; }
+bool UIWorkShop_Item::isOwned() const {
+    return Data::Profile::Current().GetItemLevelCell(_item->id).value() > 0;
+}
 
 bool UIWorkShop_Item::isUpgrading() const {
     return WorkshopUpgrade::Running().IsMatching(Data::UpgradeType::ItemLevelUpgradeType, _item->id);
@@ -97,7 +104,8 @@ void UIWorkShop_Item::SetStateItem() {
 
 void UIWorkShop_Item::OpenInfo() {
     if (isUpgrading()) return WorkshopUpgrade::OfferSpeedUp();
-    PopupManager::Instance()->InitializeDialog<UIWorkShop_ItemInfo>(PriorityOfPopupDialog::Low, WorkShopItemInfoDTO{_item});
+    PopupManager::Instance()->InitializeDialog<UIWorkShop_ItemInfo>(
+        PriorityOfPopupDialog::Low, WorkShopItemInfoDTO{_item});
 }
 
 void UIWorkShop_Item::OnDragStart() {

@@ -18,8 +18,8 @@ namespace GameCore::UI {
 
 class DraggedItem;
 
-/// The tile of one recipe. The icon of an owned item is dragged onto a workbench to craft it; every other drag
-/// scrolls the list.
+/// The tile of one recipe. The icon of an owned item is dragged onto a workbench to craft it; every other
+/// drag scrolls the list.
 class UIWorkShop_Item final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;

@@ -30,7 +30,9 @@ using UII2Localize::GetLocalization;
 
 constexpr auto LevelUpgrade = Data::UpgradeType::ItemLevelUpgradeType;
 
-UIUniversalButton& FaceOf(const Engine::Handle<Engine::Button>& button) { return *button->object()->Get<UIUniversalButton>(); }
+UIUniversalButton& FaceOf(const Engine::Handle<Engine::Button>& button) {
+    return *button->object()->Get<UIUniversalButton>();
+}
 
 /// Lists what the level after this one improves.
 std::string GainsText(const GameCore::Common::Game::Items::ItemData& item, int level) {
@@ -86,7 +88,9 @@ void UIWorkShop_ItemInfo::onCreate() {
 
 void UIWorkShop_ItemInfo::onStart() { Init(*DTO<WorkShopItemInfoDTO>()->ItemData); }
 
-int UIWorkShop_ItemInfo::ownedLevel() const { return Data::Profile::Current().GetItemLevelCell(_item->id).value(); }
+int UIWorkShop_ItemInfo::ownedLevel() const {
+    return Data::Profile::Current().GetItemLevelCell(_item->id).value();
+}
 
 int UIWorkShop_ItemInfo::CurrentLevel() const { return std::max(ownedLevel(), 1); }
 
@@ -104,7 +108,8 @@ UIWorkShop_ItemInfo::ItemState UIWorkShop_ItemInfo::State() const {
     if (missingSkill()) return ItemState::Lock;
     if (ownedLevel() < 1) return ItemState::NotOwned;
     if (!Data::Config::Inst().ItemUpgradeLevels.Find(NextLevel())) return ItemState::MaxUpgrade;
-    return WorkshopUpgrade::Running().IsMatching(LevelUpgrade, _item->id) ? ItemState::Upgrade : ItemState::Unlock;
+    return WorkshopUpgrade::Running().IsMatching(LevelUpgrade, _item->id) ? ItemState::Upgrade
+                                                                          : ItemState::Unlock;
 }
 
 void UIWorkShop_ItemInfo::Init(const ItemData& item) {
@@ -115,8 +120,13 @@ void UIWorkShop_ItemInfo::Init(const ItemData& item) {
     icon->sprite(MainResourcesCollection::GetItem_Icon(item));
     tint->color = icon->sprite().iconColor;
 
-    Data::Profile::Current().GetItemLevelCell(item.id).Bind([this](int) { SetState(); }).AddTo(_connectionsItem);
-    UpgradeRequests::IsRunning({LevelUpgrade, item.id})->OnChanged([this] { SetState(); }).AddTo(_connectionsItem);
+    Data::Profile::Current()
+        .GetItemLevelCell(item.id)
+        .Bind([this](int) { SetState(); })
+        .AddTo(_connectionsItem);
+    UpgradeRequests::IsRunning({LevelUpgrade, item.id})
+        ->OnChanged([this] { SetState(); })
+        .AddTo(_connectionsItem);
     UpgradeRequests::ShowTimeLeft(&FaceOf(btnTimer), LevelUpgrade).AddTo(_connectionsItem);
 }
 
@@ -130,14 +140,19 @@ void UIWorkShop_ItemInfo::SetState() {
     const ItemState state = State();
     ShowNumbers();
     ShowControls(state);
-    if (state == ItemState::Lock) ShowMissingSkill(*missingSkill());
-    else if (state == ItemState::MaxUpgrade) FaceOf(btnLock).SetContent("workshop_ItemInfo_btnLock_maxLevel");
-    else if (state != ItemState::NotOwned) ShowOffer();
+    if (state == ItemState::Lock)
+        ShowMissingSkill(*missingSkill());
+    else if (state == ItemState::MaxUpgrade)
+        FaceOf(btnLock).SetContent("workshop_ItemInfo_btnLock_maxLevel");
+    else if (state != ItemState::NotOwned)
+        ShowOffer();
 }
 
 void UIWorkShop_ItemInfo::ShowNumbers() {
     description->text(TooltipManager::GetItemDescription(*_item, "[ffffff]", "[9B9B9B]"));
-    timeToReload->text(Engine::ToText(_item->levels[CurrentLevel()].cooldown) + GetLocalization("WorkShop_popup_TimeReload_postfix"));
+    timeToReload->text(
+        Engine::ToText(_item->levels[CurrentLevel()].cooldown) +
+        GetLocalization("WorkShop_popup_TimeReload_postfix"));
     timeToCreate->text(StringTools::ValueToMinLocalize(_item->creationTime));
     weight->text(std::to_string(_item->weight) + GetLocalization("Workshop_weight_postfix"));
     level->text(Engine::Format(GetLocalization("UIBlockResearch_upgradeLevel"), CurrentLevel()));
@@ -170,11 +185,13 @@ void UIWorkShop_ItemInfo::ShowOffer() {
 }
 
 void UIWorkShop_ItemInfo::Buy() {
-    const auto onStarted = [dialog = Engine::Handle<PopupDialogInfo>(this), item = _item, next = CurrentLevel() + 1] {
-        Statistics::GameMetrics::SendWorkbenchItem(item->name, next);
-        if (dialog) dialog->Close();
-    };
-    UpgradeRequests::Request({LevelUpgrade, _item->id}, Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()], onStarted);
+    const auto onStarted =
+        [dialog = Engine::Handle<PopupDialogInfo>(this), item = _item, next = CurrentLevel() + 1] {
+            Statistics::GameMetrics::SendWorkbenchItem(item->name, next);
+            if (dialog) dialog->Close();
+        };
+    UpgradeRequests::Request(
+        {LevelUpgrade, _item->id}, Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()], onStarted);
 }
 
 void UIWorkShop_ItemInfo::GoToMissingSkill() {

@@ -64,19 +64,22 @@ void UIWorkShop_Machine::Init(Data::Role role, Data::ProfileModel::Workbench& wo
     _workbench = &workbench;
     if (isFirst) ReportCrafting();
 
-    SetContent(levelMachine, UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), workbench.WeightLevel()).AddTo(_connections);
+    SetContent(
+        levelMachine, UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), workbench.WeightLevel())
+        .AddTo(_connections);
     workbench.CurrentState().OnChanged([this] { ShowState(); }).AddTo(_connections);
     workbench.ItemId().OnChanged([this] { ShowState(); }).AddTo(_connections);
     ShowState();
 }
 
 bool UIWorkShop_Machine::Accepts(Engine::Vector3 position, float reach) const {
-    return _workbench->Unlocked().value() && dropPoint->transform().InverseTransformPoint(position).Distance({}) <= reach;
+    return _workbench->Unlocked().value() &&
+        dropPoint->transform().InverseTransformPoint(position).Distance({}) <= reach;
 }
 
 void UIWorkShop_Machine::NumericAnimation() const {
     const int pieces = _workbench->ItemsCount().value();
-    if (pieces > 0) UIWorkshopAnimation::Instance()->Init(count->transform(), *craftedItem(), pieces);
+    if (pieces > 0) UIWorkshopAnimation::Instance()->Init(transform(), *craftedItem(), pieces);
 }
 
 void UIWorkShop_Machine::onCreate() {
@@ -84,7 +87,8 @@ void UIWorkShop_Machine::onCreate() {
     dragndropObj->onDragStart.Add(this, &UIWorkShop_Machine::OnDragStart);
     dragndropObj->onDragEnd.Add(this, &UIWorkShop_Machine::OnDragEnd);
     OnMenuClick(machineUpgrade, [this] {
-        PopupManager::Instance()->InitializeDialog<UIWorkShop_UpgradeMachine>(PriorityOfPopupDialog::Low, WorkShopUpgradeMachineDTO{_role, _workbench});
+        PopupManager::Instance()->InitializeDialog<UIWorkShop_UpgradeMachine>(
+            PriorityOfPopupDialog::Low, WorkShopUpgradeMachineDTO{_role, _workbench});
     });
 }
 
@@ -111,14 +115,18 @@ void UIWorkShop_Machine::ShowState() {
     timer->active(state == WorkbenchState::Upgrade);
     dragndropObj->enabled(state == WorkbenchState::Busy);
 
-    if (craftedItem()) ShowProduction();
-    else if (state == WorkbenchState::Upgrade) ShowUpgrade();
-    else if (state == WorkbenchState::Free) ShowFreeSlot();
+    if (craftedItem())
+        ShowProduction();
+    else if (state == WorkbenchState::Upgrade)
+        ShowUpgrade();
+    else if (state == WorkbenchState::Free)
+        ShowFreeSlot();
 }
 
 void UIWorkShop_Machine::ShowFreeSlot() {
     const Data::Profile& profile = Data::Profile::Current();
-    const ICell<bool>& hasItems = _role == Data::Role::Maniac ? profile.HasItemsManiac() : profile.HasItemsSurvivor();
+    const ICell<bool>& hasItems =
+        _role == Data::Role::Maniac ? profile.HasItemsManiac() : profile.HasItemsSurvivor();
     SetActive(cross, hasItems).AddTo(_stateConnections);
     SetActive(plus, Map(hasItems, std::logical_not())).AddTo(_stateConnections);
 }
@@ -126,7 +134,9 @@ void UIWorkShop_Machine::ShowFreeSlot() {
 void UIWorkShop_Machine::ShowProduction() {
     icon->sprite(MainResourcesCollection::GetItem_Icon(*craftedItem()));
     SetContent(count, _workbench->ItemsCount()).AddTo(_stateConnections);
-    _workbench->ItemsCount().Bind([this](int pieces) { icon->alpha(pieces > 0 ? 1 : UnfinishedAlpha); }).AddTo(_stateConnections);
+    _workbench->ItemsCount()
+        .Bind([this](int pieces) { icon->alpha(pieces > 0 ? 1 : UnfinishedAlpha); })
+        .AddTo(_stateConnections);
     SetActive(timer, _workbench->IsProducingItem()).AddTo(_stateConnections);
     SetActive(ready, _workbench->AtMaxCapacity()).AddTo(_stateConnections);
     ShowCountdown(_workbench->TimeLeft(), _workbench->CreateTime().value());
@@ -134,7 +144,8 @@ void UIWorkShop_Machine::ShowProduction() {
 
 void UIWorkShop_Machine::ShowUpgrade() {
     const auto& levels = Data::Config::Inst().WorkbenchWeightLevels;
-    ShowCountdown(WorkshopUpgrade::Running().TimeLeft(), levels[_workbench->WeightLevel().value()].upgradeTime * 60);
+    ShowCountdown(
+        WorkshopUpgrade::Running().TimeLeft(), levels[_workbench->WeightLevel().value()].upgradeTime * 60);
 }
 
 void UIWorkShop_Machine::ShowCountdown(const ICell<int>& secondsLeft, int totalSeconds) {
@@ -154,12 +165,17 @@ void UIWorkShop_Machine::OnTap() {
     AudioManager::Play(AudioList::MenuClick);
     if (state == WorkbenchState::Busy) return BoostForAd();
     if (state == WorkbenchState::Upgrade) return WorkshopUpgrade::OfferSpeedUp();
-    PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(PriorityOfPopupDialog::Normal, UnlockPopupDTO{.PlayerRole = _role});
+    PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(
+        PriorityOfPopupDialog::Normal, UnlockPopupDTO{.PlayerRole = _role});
 }
 
 void UIWorkShop_Machine::ExplainFreeSlot() {
     AudioManager::Play(AudioList::MenuClickError);
-    TooltipManager::Instance()->SetSpeachText(dropPoint, UII2Localize::GetLocalization("workshop_machine_freeSlot"), BubbleDir::Up_HorizontalAuto, {0, 65, 0});
+    TooltipManager::Instance()->SetSpeachText(
+        dropPoint,
+        UII2Localize::GetLocalization("workshop_machine_freeSlot"),
+        BubbleDir::Up_HorizontalAuto,
+        {0, 65, 0});
 }
 
 void UIWorkShop_Machine::Collect() {

@@ -34,8 +34,8 @@ public:
     void Init(Data::Role role, Data::ProfileModel::Workbench& workbench);
     Data::ProfileModel::Workbench& Workbench() const { return *_workbench; }
 
-    /// Whether an item that is dropped at this world position lands here. The reach is measured in the space of
-    /// the template's `dropPoint`.
+    /// Whether an item that is dropped at this world position lands here. The reach is measured in the space
+    /// of the template's `dropPoint`.
     bool Accepts(Engine::Vector3 position, float reach) const;
     /// Lets the finished pieces fly up, if there are any.
     void NumericAnimation() const;

@@ -36,29 +36,38 @@ void UIWorkShop_UpgradeMachine::onStart() {
 
     picture->sprite(MainResourcesCollection::GetWorkbench(CapacityUpgrade, role));
     SetContent(leveLabel, level.level);
-    currentUpgrade->text(Engine::Format(UII2Localize::GetLocalization("Workhouse_MachineUpgrade_weightMachine"), level.value));
+    currentUpgrade->text(
+        Engine::Format(UII2Localize::GetLocalization("Workhouse_MachineUpgrade_weightMachine"), level.value));
     upgradeGM->active(levels.Find(level.level + 1) != nullptr);
-    btnUpgrade->object()->Get<UIUniversalButton>()->SetContent("Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
+    btnUpgrade->object()->Get<UIUniversalButton>()->SetContent(
+        "Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
     btnUpgrade->onClick.Add([this, &level] { Buy(level); });
     CloseWhenAnUpgradeStarts();
 }
 
 void UIWorkShop_UpgradeMachine::CloseWhenAnUpgradeStarts() {
     const ICell<Data::UpgradeType>& running = WorkshopUpgrade::Running().Type();
-    running.ListenUpdates([this](Data::UpgradeType type) {
-        if (type == CapacityUpgrade) Close();
-    }).AddTo(_connections);
+    running
+        .ListenUpdates([this](Data::UpgradeType type) {
+            if (type == CapacityUpgrade) Close();
+        })
+        .AddTo(_connections);
     // Another workbench's upgrade may give way to this one's without a change of the type.
     const int workbenchId = DTO<WorkShopUpgradeMachineDTO>()->Workbench->Id();
-    UpgradeRequests::IsRunning({CapacityUpgrade, workbenchId})->OnChanged([this] { Close(); }).AddTo(_connections);
+    UpgradeRequests::IsRunning({CapacityUpgrade, workbenchId})
+        ->OnChanged([this] { Close(); })
+        .AddTo(_connections);
 }
 
 void UIWorkShop_UpgradeMachine::Buy(const Data::WorkbenchLevel& level) {
     const int workbenchId = DTO<WorkShopUpgradeMachineDTO>()->Workbench->Id();
-    UpgradeRequests::Request({CapacityUpgrade, workbenchId}, level, [dialog = Engine::Handle<PopupDialogInfo>(this), next = level.level + 1] {
-        if (dialog) dialog->Close();
-        Statistics::GameMetrics::SendWorkbenchLevel(next);
-    });
+    UpgradeRequests::Request(
+        {CapacityUpgrade, workbenchId},
+        level,
+        [dialog = Engine::Handle<PopupDialogInfo>(this), next = level.level + 1] {
+            if (dialog) dialog->Close();
+            Statistics::GameMetrics::SendWorkbenchLevel(next);
+        });
 }
 
 } // namespace GameCore::UI

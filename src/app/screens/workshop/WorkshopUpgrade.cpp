@@ -7,7 +7,9 @@
 
 namespace GameCore::UI::WorkshopUpgrade {
 
-const Data::ProfileModel::Upgrade& Running() { return Data::Profile::Current().Upgrades().GetUpgrade(Data::UpgradeGroup::WorkshopUpgradeGroup); }
+const Data::ProfileModel::Upgrade& Running() {
+    return Data::Profile::Current().Upgrades().GetUpgrade(Data::UpgradeGroup::WorkshopUpgradeGroup);
+}
 
 void OfferSpeedUp() {
     const Data::UpgradeType type = Running().Type().value();

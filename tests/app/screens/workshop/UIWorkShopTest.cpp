@@ -16,7 +16,8 @@ struct UIWorkShopTest : WorkshopFixture {
     static void MakeRich(Standin::Player& player) {
         player.AddGold(2'000);
         player.AddSilver(120'000);
-        for (const int id : {1, 2, 3, 4, 5, 6, 7, 9, 16, 18, 101, 103, 105}) SetLevel(player, id, 1 + id % 13);
+        for (const int id : {1, 2, 3, 4, 5, 6, 7, 9, 16, 18, 101, 103, 105})
+            SetLevel(player, id, 1 + id % 13);
         SetLevel(player, FirstAid, 7);
         for (int i = 0; i < 2; ++i) Standin::Workshop::AddBench(player, false);
         Standin::Workshop::Bench(player, 1).set_weightlevel(4);

@@ -107,7 +107,8 @@ TEST_F(UIWorkShop_ItemInfoTest, EveryGainOfEveryItemHasAText) {
             const int gains = (first.duration != second.duration) + (first.cooldown != second.cooldown) +
                 (first.param1 != second.param1) + (first.param2 != second.param2);
             const std::string text = gains > 0 ? Text("upgradeState") : "";
-            EXPECT_EQ(std::ranges::count(text, '+'), gains - (first.cooldown != second.cooldown)) << item->name;
+            EXPECT_EQ(std::ranges::count(text, '+'), gains - (first.cooldown != second.cooldown))
+                << item->name;
             ui.Tap("btnRightItem");
         }
         Back();
