@@ -24,6 +24,7 @@ void SkillTile::Show(const Data::CharacterSkillData& skill) {
 
 void SkillTile::Show(const Data::CharacterSkillData& skill, std::string valueText, IconState state) {
     icon->sprite(MainResourcesCollection::GetCharacterSkillIcon(skill));
+    label->object()->active(!valueText.empty());
     label->text(std::move(valueText));
     learned->color = ColorCollection::GetLightColor(Data::Config::Inst().Characters[skill.charId].role);
     learned->object()->active(state == IconState::Active);

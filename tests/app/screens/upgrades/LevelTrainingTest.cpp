@@ -57,9 +57,7 @@ TEST_F(LevelTrainingTest, EachAdCutsHalfAnHourAndTheLastOneFinishes) {
     Tap("levelUpBtn_timer");
     const int before = gold();
     const auto watchAd = [this] {
-        ui.Tap("btnWatchADS");
-        ui.WaitFor("Ad/Accept");
-        Tap("Ad/Accept");
+        Tap("btnWatchADS");
         ui.Wait(1.5);
     };
 
