@@ -4,6 +4,7 @@
 #include "app/client/startup/SignIn.h"
 #include "app/screens/profile/UILevelUp.h"
 #include "app/screens/profile/UIProfileLevelUP.h"
+#include "app/screens/upgrades/UISkillLevelUp.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "backend/controllers/QuestsController.h"
@@ -31,6 +32,14 @@ void AnnounceCharacterLevel(int id, int level) {
         GameMetrics::SendCharacterLevel(id, level);
         UI::PopupManager::Instance()->InitializeDialog<UI::UILevelUp>(
             UI::PriorityOfPopupDialog::Normal, UI::LevelUpDTO{id, level});
+    });
+}
+
+void AnnounceSkill(Data::ProfileModel::Character& character) {
+    ActionQueueController::Inst().AddAction([&character] {
+        GameMetrics::SendCharacterSkill(character.Id(), character.SkillLevel().value());
+        UI::PopupManager::Instance()->InitializeDialog<UI::UISkillLevelUp>(
+            UI::PriorityOfPopupDialog::Normal, UI::SkillLevelUpDTO{&character});
     });
 }
 
@@ -64,7 +73,7 @@ void ProfileReactions::Watch(Data::Profile& profile) {
 void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {
     const int id = character.Id();
     OnRise(character.Level(), [id](int, int now) { AnnounceCharacterLevel(id, now); });
-    OnRise(character.SkillLevel(), [id](int, int now) { GameMetrics::SendCharacterSkill(id, now); });
+    OnRise(character.SkillLevel(), [&character](int, int) { AnnounceSkill(character); });
     OnRise(character.League(), [id](int, int now) { GameMetrics::SendCharacterRank(id, now); });
 }
 

@@ -78,7 +78,7 @@ TEST_F(LevelTrainingTest, TooLittleSilverStartsNothing) {
     OpenTab("btnParameters");
     EXPECT_FALSE(ui.IsShown("levelUpBtn_buy/Plus"));
     Tap("levelUpBtn_buy");
-    EXPECT_FALSE(PopupManager::Instance()->IsEmpty());
+    EXPECT_TRUE(ui.IsShown("NeedSilver"));
     EXPECT_FALSE(training().IsActive().value());
     EXPECT_EQ(silver(), 99);
 }

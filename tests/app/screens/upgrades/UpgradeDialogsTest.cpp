@@ -78,6 +78,7 @@ TEST_F(UpgradeDialogsTest, OtherProgressOutlastsALackOfGoldAndEndsWithTheUpgrade
     Tap("skillUpBtn_buy");
     Tap("currentResearch/btnForceResearch");
     EXPECT_TRUE(training().IsActive().value());
+    EXPECT_TRUE(ui.IsShown("NeedGold"));
     ui.PressBack();
     ui.WaitFor("OtherProgressResearch");
 
