@@ -83,7 +83,9 @@ void UIWorkShop_Machine::NumericAnimation() const {
 }
 
 void UIWorkShop_Machine::onCreate() {
-    btnIcon->onClick.Add(this, &UIWorkShop_Machine::OnTap);
+    // The item has a touch area of its own, for its drags.
+    for (const auto& button : {btnIcon, dragndropObj->object()->Get<Engine::Button>()})
+        button->onClick.Add(this, &UIWorkShop_Machine::OnTap);
     dragndropObj->onDragStart.Add(this, &UIWorkShop_Machine::OnDragStart);
     dragndropObj->onDragEnd.Add(this, &UIWorkShop_Machine::OnDragEnd);
     OnMenuClick(machineUpgrade, [this] {
@@ -113,7 +115,6 @@ void UIWorkShop_Machine::ShowState() {
     item->active(state == WorkbenchState::Busy);
     upgrade->active(state == WorkbenchState::Upgrade);
     timer->active(state == WorkbenchState::Upgrade);
-    dragndropObj->enabled(state == WorkbenchState::Busy);
 
     if (craftedItem())
         ShowProduction();

@@ -107,9 +107,21 @@ TEST_F(UIWorkShopTest, FitsEveryScreenForANewAccount) {
     ExpectGoodDialog("workshop-bench", [] { return "Slot_0/machineUpgrade"; });
 }
 
+TEST_F(UIWorkShopTest, FitsEveryScreenWhileAnItemIsUpgraded) {
+    Start();
+    Open();
+    Tap("Item_0");
+    Tap("WorkshopItemInfo/btnUpgrade");
+    ExpectGoodLayoutOf("workshop-item-upgrading", [this] {
+        Open();
+        Tap("Item_1");
+        Tap("btnLeftItem");
+    });
+}
+
 TEST_F(UIWorkShopTest, FitsEveryScreenForARichAccount) {
     Start(MakeRich);
-    ExpectGoodDialog("workshop-item", [] { return Tile(ToolBox); });
+    ExpectGoodDialog("workshop-item", [] { return Tile(Bandage); });
     ExpectGoodDialog("workshop-item-skill", [] { return Tile(FirstAid); });
 
     Back();

@@ -65,23 +65,23 @@ TEST_F(UIWorkShop_MachineTest, HidesItsTimerWhileItIsFull) {
 TEST_F(UIWorkShop_MachineTest, ItsItemIsDraggedBackToAnotherOneOrAway) {
     StartWithBandages(2 * MinutesPerBandage);
     const int before = Stock();
-    ui.Drag("Slot_0", {60, 0});
+    ui.Drag("Slot_0/dragndropObj", {60, 0});
     ui.Wait(0.5);
     EXPECT_EQ(Text("Slot_0/count"), "2");
 
-    DragOnto("Slot_0", "Slot_1");
+    DragOnto("Slot_0/dragndropObj", "Slot_1");
     EXPECT_EQ(Bench(1).ItemId().value(), 0);
     EXPECT_EQ(Bench(2).ItemId().value(), Bandage);
     EXPECT_EQ(Stock(), before + 2);
     EXPECT_TRUE(ui.IsShown("Slot_0/machineUpgrade"));
 
-    DragOnto("Slot_1", "Slot_2"); // locked
+    DragOnto("Slot_1/dragndropObj", "Slot_2"); // locked
     EXPECT_EQ(Bench(2).ItemId().value(), 0);
 }
 
 TEST_F(UIWorkShop_MachineTest, LeavingTheScreenDuringADragKeepsTheItem) {
     StartWithBandages(1);
-    const auto drag = ui.Find("Slot_0")->Get<Engine::DragObject>();
+    const auto drag = ui.Find("Slot_0/dragndropObj")->Get<Engine::DragObject>();
     drag->OnDragStart({});
     drag->target->transform().localPosition({800, 0, 0});
     Back();

@@ -13,7 +13,7 @@ namespace GameCore::UI {
 
 class WorkshopFixture : public AppFixture {
 protected:
-    static constexpr int Bandage = 1, Grenade = 2, ToolBox = 6, FirstAid = 10, Key = 13, Stone = 103;
+    static constexpr int Bandage = 1, Grenade = 2, FirstAid = 10, Key = 13, Stone = 103;
     static constexpr int MinutesPerBandage = 10;
 
     static void SetLevel(Standin::Player& player, int itemId, int level) {
