@@ -3,6 +3,7 @@
 #include "app/client/flow/ActionManager.h"
 #include "app/client/ports/AppState.h"
 #include "app/client/ports/ConnectionDialogs.h"
+#include "app/client/ports/CurrencyDialogs.h"
 #include "app/client/ports/GameShell.h"
 #include "app/client/ports/QuestPopups.h"
 #include "app/client/ports/ShopScreen.h"
@@ -20,6 +21,7 @@ namespace GameCore {
 struct Application::Ports {
     AppState appState;
     ConnectionDialogs connectionDialogs;
+    CurrencyDialogs currencyDialogs;
     GameShell gameShell;
     QuestPopups questPopups;
     ShopScreen shopScreen;

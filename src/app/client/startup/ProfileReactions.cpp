@@ -7,6 +7,7 @@
 #include "app/screens/upgrades/UISkillLevelUp.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
+#include "app/screens/shop/UIPremiumRewardTile.h"
 #include "backend/controllers/QuestsController.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
@@ -44,7 +45,9 @@ void AnnounceSkill(Data::ProfileModel::Character& character) {
 }
 
 void CollectPremiumReward(bool isAvailable) {
-    if (isAvailable) Net::Rest::RestClient::Inst().CallCollectPremiumReward();
+    if (!isAvailable) return;
+    UI::UIPremiumRewardTile::Add();
+    Net::Rest::RestClient::Inst().CallCollectPremiumReward();
 }
 
 } // namespace

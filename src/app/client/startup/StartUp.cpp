@@ -7,6 +7,7 @@
 #include "app/client/startup/ProfileReactions.h"
 #include "app/client/startup/SignIn.h"
 #include "app/client/startup/UILoader.h"
+#include "app/screens/shop/currency/UIConvertProfile.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/PrefabsLoader.h"
 #include "app/ui/menus/UIMainMenu.h"
@@ -90,6 +91,8 @@ void StartUp::OpenMainMenu() {
     ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();
     object()->Add<Data::UpgradesController>()->Init();
     object()->Add<ProfileReactions>();
+    if (Data::Profile::Current().ConvertGold().value() > 0)
+        UI::PopupManager::Instance()->InitializeDialog<UI::UIConvertProfile>(UI::PriorityOfPopupDialog::Normal);
 }
 
 } // namespace GameCore

@@ -3,6 +3,9 @@
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/character/UIWorkshopAnimation.h"
+#include "app/screens/shop/offers/UIGoldenLockpickPopup.h"
+#include "app/ui/framework/PopupManager.h"
+#include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/FreeGifts.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
@@ -26,7 +29,10 @@ const Engine::FieldTable ConsumableButton::fields = Engine::Describe<ConsumableB
     .Field("icon", &ConsumableButton::icon);
 // clang-format on
 
-void ConsumableButton::onCreate() { CharacterFollower::onCreate(); }
+void ConsumableButton::onCreate() {
+    CharacterFollower::onCreate();
+    OnMenuClick(button, [] { PopupManager::Instance()->InitializeDialog<UIGoldenLockpickPopup>(PriorityOfPopupDialog::High); });
+}
 
 void ConsumableButton::OnCharacterChanged(Character& character, IConnectionCollector& bindings) {
     const Data::Profile& profile = Data::Profile::Current();

@@ -3,7 +3,7 @@
 #include "backend/common/MonoSingleton.h"
 #include "backend/model/shop/Products.h"
 #include "reactive/ConnectionCollector.h"
-#include "reactive/Stream.h"
+#include "reactive/streams/Stream.h"
 
 #include <map>
 #include <string>

@@ -28,8 +28,6 @@ public:
     /// Points a speech bubble with the gold that the card promised at its button.
     void AnnouncePurchase();
 
-    const std::string& productId() const { return shownId; }
-
 private:
     void onCreate() override;
 
@@ -42,7 +40,7 @@ private:
     Engine::Handle<Engine::SceneObject> RedHeader, BlueHeader, BonusX3, BonusPlus50;
     Engine::Handle<Engine::Button> btnBuy;
 
-    std::string shownId;
+    std::string productId;
     int GoldCount = 0; ///< with the bonus for new buyers
 };
 

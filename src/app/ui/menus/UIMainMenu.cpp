@@ -7,6 +7,8 @@
 #include "app/client/flow/UILogList.h"
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/profile/UISettings.h"
+#include "app/screens/shop/UIShop.h"
+#include "app/screens/shop/offers/UISuperOffer.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/CooldownLabel.h"
@@ -136,6 +138,8 @@ void UIMainMenu::ShowVersion() {
 }
 
 void UIMainMenu::WireButtons() {
+    OnMenuClick(premiumButton, [] { UIShop::instance()->OpenPremiumForce(); });
+    superOffer->onClick.Add(OpenDialog<UISuperOffer>);
     OnMenuClick(exitButton, [this] { ShowQuiteDialog(); });
     OnMenuClick(settingsButton, OpenDialog<UISettings>);
     OnMenuClick(helpButton, OpenDialog<UIHelp>);

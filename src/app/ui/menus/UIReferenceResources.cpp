@@ -4,6 +4,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/profile/UIPlayerProfile.h"
 #include "app/ui/framework/PopupManager.h"
+#include "app/screens/shop/UIShop.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
@@ -85,6 +86,8 @@ void UIReferenceResources::onCreate() {
     OnMenuClick(levelButton, [] {
         PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal);
     });
+    OnMenuClick(goldButton, [] { UIShop::instance()->OpenGoldFolderForce(); });
+    OnMenuClick(silverButton, [] { UIShop::instance()->OpenSilverFolderForce(); });
     Data::Profile::Inst()
         .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
             profileBindings.Dispose();

@@ -17,7 +17,7 @@ public:
     static const Engine::FieldTable fields;
 
 protected:
-    /// The main button's action. The dialog closes afterwards.
+    /// The main button's action, with its sound. The dialog closes afterwards.
     virtual void Confirm() = 0;
 
     Engine::Handle<Engine::TextLabel> text;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "engine/widgets/Sprite.h"
+#include "engine/widgets/drawing/Sprite.h"
 
 #include <functional>
 #include <string>

@@ -2,7 +2,7 @@
 
 #include "app/ui/framework/PopupDialogInfo.h"
 #include "engine/scene/templates/Template.h"
-#include "engine/widgets/Sprite.h"
+#include "engine/widgets/drawing/Sprite.h"
 #include "reactive/ConnectionCollector.h"
 
 namespace Engine {

@@ -1,0 +1,21 @@
+#include "app/screens/shop/StorePurchase.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/UILogList.h"
+#include "app/screens/shop/PurchaseDataCollector.h"
+#include "services/purchases/StoreBilling.h"
+
+namespace GameCore::UI {
+
+std::optional<std::string> StorePrice(const std::string& productId) {
+    const ProductData* product = PurchaseDataCollector::Instance()->GetData(productId);
+    return product ? std::optional(product->GetPrice()) : std::nullopt;
+}
+
+void BuyInStore(const std::string& productId) {
+    UILogList::Log("BUY = " + productId, UILogList::Tag::Purchase);
+    AudioManager::Play(AudioList::MenuClick);
+    StoreBilling::Instance()->Purchase(productId);
+}
+
+} // namespace GameCore::UI

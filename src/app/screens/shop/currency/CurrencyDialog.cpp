@@ -1,0 +1,26 @@
+#include "app/screens/shop/currency/CurrencyDialog.h"
+
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable CurrencyDialog::fields = Engine::Describe<CurrencyDialog>("CurrencyDialog")
+    .Field("text", &CurrencyDialog::text)
+    .Field("btnMain", &CurrencyDialog::btnMain)
+    .Field("btnSecond", &CurrencyDialog::btnSecond);
+// clang-format on
+
+void CurrencyDialog::onCreate() {
+    btnMain->object()->Get<Engine::Button>()->onClick.Add([this] {
+        Confirm();
+        Close();
+    });
+    OnMenuClick(btnSecond, [this] { Close(); });
+}
+
+} // namespace GameCore::UI

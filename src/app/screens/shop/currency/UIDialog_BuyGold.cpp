@@ -1,0 +1,34 @@
+#include "app/screens/shop/currency/UIDialog_BuyGold.h"
+
+#include "app/screens/shop/PurchaseDataCollector.h"
+#include "app/screens/shop/StorePurchase.h"
+#include "app/ui/framework/BindTerm.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "backend/ports/ICurrencyDialogs.h"
+#include "engine/core/Format.h"
+#include "engine/scene/templates/Describe.h"
+
+#include <algorithm>
+
+namespace GameCore::UI {
+
+const Engine::FieldTable UIDialog_BuyGold::fields = Engine::Describe<UIDialog_BuyGold>("UIDialog_BuyGold").Extends(CurrencyDialog::fields);
+
+void UIDialog_BuyGold::onStart() {
+    const int missing = DTO<NeededGoldDTO>()->NeedGold;
+    const auto& packs = PurchaseDataCollector::Instance()->GoldShop();
+    const auto pack = std::ranges::find_if(packs, [missing](const auto& offered) { return offered.Gold >= missing; });
+    if (pack == packs.end()) return btnMain->object()->active(false);
+
+    productId = pack->Id;
+    BindTerm(text, "DialogWindow_Text_BuyGold", pack->Gold);
+    btnMain->SetContent(Engine::Format(UII2Localize::GetLocalization("DialogWindow_ButtonYes_BuyGold"), StorePrice(productId).value_or("")));
+}
+
+void UIDialog_BuyGold::Confirm() {
+    BuyInStore(productId);
+    DTO<NeededGoldDTO>()->OnSuccess();
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,19 @@
+#include "app/screens/shop/currency/UIDialog_NeedGold.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/screens/shop/UIShop.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "engine/scene/templates/Describe.h"
+
+namespace GameCore::UI {
+
+const Engine::FieldTable UIDialog_NeedGold::fields = Engine::Describe<UIDialog_NeedGold>("UIDialog_NeedGold").Extends(CurrencyDialog::fields);
+
+void UIDialog_NeedGold::onStart() { btnMain->SetContent("DialogWindow_ButtonYes_NotEnoughGold"); }
+
+void UIDialog_NeedGold::Confirm() {
+    AudioManager::Play(AudioList::MenuClick);
+    UIShop::instance()->OpenGoldFolderForce();
+}
+
+} // namespace GameCore::UI

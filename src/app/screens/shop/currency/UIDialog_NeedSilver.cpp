@@ -1,0 +1,37 @@
+#include "app/screens/shop/currency/UIDialog_NeedSilver.h"
+
+#include "app/client/audio/AudioManager.h"
+#include "app/ui/framework/BindTerm.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "backend/controllers/PurchaseController.h"
+#include "backend/ports/ICurrencyDialogs.h"
+#include "backend/rest/RestClient.h"
+#include "config/Config.h"
+#include "engine/core/Numbers.h"
+#include "engine/scene/templates/Describe.h"
+
+#include <cmath>
+
+namespace GameCore::UI {
+
+const Engine::FieldTable UIDialog_NeedSilver::fields = Engine::Describe<UIDialog_NeedSilver>("UIDialog_NeedSilver").Extends(CurrencyDialog::fields);
+
+void UIDialog_NeedSilver::onStart() {
+    const float missing = DTO<NeedSilverDTO>()->NotEnoughSilver;
+    BindTerm(text, "DialogWindow_Text_BuySilver", missing);
+
+    const int rate = Data::Config::Inst().GetCommonProp(Data::CommonProp::ExchangeSilverRate);
+    if (rate < 1) return btnMain->object()->active(false);
+    goldPrice = Engine::Truncate(std::ceil(missing / static_cast<float>(rate)));
+    btnMain->SetContent("NeedSilver_payExtra", std::to_string(goldPrice), {});
+}
+
+void UIDialog_NeedSilver::Confirm() {
+    AudioManager::Play(AudioList::MenuClick);
+    const auto exchange = [need = *DTO<NeedSilverDTO>()] {
+        Net::Rest::RestClient::Inst().CallExchangeSilver(Engine::Truncate(need.NotEnoughSilver), need.OnSuccess);
+    };
+    Data::PurchaseController::PurchaseForGold(goldPrice, {connections, exchange});
+}
+
+} // namespace GameCore::UI

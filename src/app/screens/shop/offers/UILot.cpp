@@ -1,0 +1,41 @@
+#include "app/screens/shop/offers/UILot.h"
+
+#include "app/client/flow/StringTools.h"
+#include "app/client/resources/CharacterDescription.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/ui/kit/VarnickLongPress.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UILot::fields = Engine::Describe<UILot>("UILot")
+    .Field("countLabel", &UILot::countLabel)
+    .Field("image", &UILot::image)
+    .Field("_longPress", &UILot::_longPress);
+// clang-format on
+
+void UILot::InitLot(int itemId, int count) {
+    ShowPicture(MainResourcesCollection::GetItem_Icon(itemId), {180, 180});
+    countLabel->text(std::to_string(count));
+    _longPress->itemId = itemId;
+}
+
+void UILot::InitLot(const Engine::Sprite& sprite, int count) {
+    ShowPicture(sprite, {125, 125});
+    countLabel->text(StringTools::AddApostrophe(std::to_string(count)));
+}
+
+void UILot::InitLot(int characterId) {
+    ShowPicture(MainResourcesCollection::GetCharacterPhotoCard(characterId), {180, 250});
+    countLabel->term(CharacterDescription::tagShortName(characterId));
+}
+
+void UILot::ShowPicture(const Engine::Sprite& sprite, Engine::Vector2 size) {
+    image->sprite(sprite);
+    image->size(size);
+}
+
+} // namespace GameCore::UI

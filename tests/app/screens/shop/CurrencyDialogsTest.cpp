@@ -1,0 +1,92 @@
+#include "app/screens/shop/ShopFixture.h"
+#include "app/ui/framework/PopupManager.h"
+#include "backend/controllers/PurchaseController.h"
+#include "config/Config.h"
+
+namespace GameCore::UI {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+
+struct CurrencyDialogsTest : ShopFixture {
+    void PayForUpgrade(int price) {
+        Data::SilverUpgrade upgrade;
+        upgrade.silver = price;
+        Data::PurchaseController::PurchaseUpgrade(upgrade, {connections, [this] { silverAtSuccess = silver(); }});
+        ui.Wait(0.5);
+    }
+
+    std::optional<int> silverAtSuccess;
+    ConnectionCollector connections;
+};
+
+TEST_F(CurrencyDialogsTest, ExchangesExactlyTheMissingSilverAndContinues) {
+    StartWith(8, 250);
+    PayForUpgrade(1000);
+    EXPECT_THAT(ui.Texts("NeedSilver"), Contains("You are 750 silver short."));
+    EXPECT_THAT(ui.Texts("btnMain"), ElementsAre("Pay the rest", "8"));
+    ExpectGoodLayout("need-silver");
+
+    Tap("btnMain");
+    EXPECT_EQ(silverAtSuccess, 1000);
+    EXPECT_EQ(gold(), 0);
+    EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+}
+
+TEST_F(CurrencyDialogsTest, WithoutGoldForTheExchangeTheGoldDialogFollows) {
+    StartWith(7, 250);
+    PayForUpgrade(1000);
+    Tap("NeedSilver/btnMain");
+    Tap("NeedGold/btnSecond");
+    EXPECT_EQ(silverAtSuccess, std::nullopt);
+    EXPECT_EQ(silver(), 250);
+    EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+    EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+}
+
+TEST_F(CurrencyDialogsTest, WithoutAnExchangeRateNoSilverIsOffered) {
+    StartWith(100);
+    const_cast<int&>(Data::Config::Inst().CommonProps[Data::CommonProp::ExchangeSilverRate]) = 0;
+    PayForUpgrade(1000);
+    EXPECT_FALSE(ui.IsShown("btnMain"));
+    EXPECT_TRUE(ui.IsShown("btnSecond"));
+}
+
+TEST_F(CurrencyDialogsTest, OffersTheFirstGoldPackThatCoversTheShortfall) {
+    StartWith(10);
+    Data::PurchaseController::ForceBuyGold(100'000, {});
+    ui.Wait(0.5);
+    EXPECT_FALSE(ui.IsShown("btnMain"));
+    Tap("btnSecond");
+
+    bool hasContinued = false;
+    Data::PurchaseController::ForceBuyGold(330, {connections, [&] { hasContinued = true; }});
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts("btnMain"), ElementsAre("Buy RUB 299"));
+    ExpectGoodLayout("buy-gold");
+    Tap("btnMain");
+    EXPECT_TRUE(hasContinued);
+    EXPECT_EQ(gold(), 10 + 480);
+    EXPECT_TRUE(ui.IsShown("goldPage"));
+}
+
+TEST_F(CurrencyDialogsTest, ConversionGoldIsCollectedAtTheStart) {
+    Start([](Standin::Player& player) {
+        player.user.set_gold(5);
+        player.user.set_convertgold(250);
+    });
+    EXPECT_THAT(ui.Texts("RewardLabel"), ElementsAre("250"));
+    ExpectGoodLayout("convert-profile");
+
+    // The local backend has no old profiles to convert.
+    http().script = [](const auto&) { return Engine::FaultyHttp::Fault::Reply(200); };
+    Tap("CollectButton");
+    ui.Wait(4);
+    EXPECT_EQ(CountRequests("/user/convert"), 1);
+    EXPECT_EQ(shownGold(), 255);
+    EXPECT_FALSE(ui.IsShown("ConvertProfile"));
+}
+
+} // namespace
+} // namespace GameCore::UI
