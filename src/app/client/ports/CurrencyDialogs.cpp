@@ -8,7 +8,8 @@
 namespace GameCore {
 
 void CurrencyDialogs::ShowNeedSilver(NeedSilverDTO need) {
-    UI::PopupManager::Instance()->InitializeDialog<UI::UIDialog_NeedSilver>(UI::PriorityOfPopupDialog::Normal, std::move(need));
+    UI::PopupManager::Instance()->InitializeDialog<UI::UIDialog_NeedSilver>(
+        UI::PriorityOfPopupDialog::Normal, std::move(need));
 }
 
 void CurrencyDialogs::ShowNeedGold(NeededGoldDTO) {
@@ -20,7 +21,8 @@ void CurrencyDialogs::ShowNeedGold() {
 }
 
 void CurrencyDialogs::ShowBuyGold(NeededGoldDTO need) {
-    UI::PopupManager::Instance()->InitializeDialog<UI::UIDialog_BuyGold>(UI::PriorityOfPopupDialog::High, std::move(need));
+    UI::PopupManager::Instance()->InitializeDialog<UI::UIDialog_BuyGold>(
+        UI::PriorityOfPopupDialog::High, std::move(need));
 }
 
 } // namespace GameCore

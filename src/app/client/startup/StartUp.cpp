@@ -92,7 +92,8 @@ void StartUp::OpenMainMenu() {
     object()->Add<Data::UpgradesController>()->Init();
     object()->Add<ProfileReactions>();
     if (Data::Profile::Current().ConvertGold().value() > 0)
-        UI::PopupManager::Instance()->InitializeDialog<UI::UIConvertProfile>(UI::PriorityOfPopupDialog::Normal);
+        UI::PopupManager::Instance()->InitializeDialog<UI::UIConvertProfile>(
+            UI::PriorityOfPopupDialog::Normal);
 }
 
 } // namespace GameCore

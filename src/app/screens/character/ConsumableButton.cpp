@@ -31,7 +31,9 @@ const Engine::FieldTable ConsumableButton::fields = Engine::Describe<ConsumableB
 
 void ConsumableButton::onCreate() {
     CharacterFollower::onCreate();
-    OnMenuClick(button, [] { PopupManager::Instance()->InitializeDialog<UIGoldenLockpickPopup>(PriorityOfPopupDialog::High); });
+    OnMenuClick(button, [] {
+        PopupManager::Instance()->InitializeDialog<UIGoldenLockpickPopup>(PriorityOfPopupDialog::High);
+    });
 }
 
 void ConsumableButton::OnCharacterChanged(Character& character, IConnectionCollector& bindings) {

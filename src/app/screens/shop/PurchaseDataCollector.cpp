@@ -15,7 +15,8 @@
 
 namespace GameCore::UI {
 
-const Engine::FieldTable PurchaseDataCollector::fields = Engine::Describe<PurchaseDataCollector>("PurchaseDataCollector");
+const Engine::FieldTable PurchaseDataCollector::fields =
+    Engine::Describe<PurchaseDataCollector>("PurchaseDataCollector");
 
 std::string ProductData::GetPrice() const {
     if (!isFromStore) return Engine::Format("{0} {1}", currency, price);
@@ -49,7 +50,8 @@ void PurchaseDataCollector::Add(const Data::GoldProduct& product) {
 }
 
 Engine::Routine PurchaseDataCollector::GetProducts() {
-    const StoreBilling::OnProducts onAnswer(connections, std::bind_front(&PurchaseDataCollector::OnStoreAnswer, this));
+    const StoreBilling::OnProducts onAnswer(
+        connections, std::bind_front(&PurchaseDataCollector::OnStoreAnswer, this));
     while (!_collected) {
         StoreBilling::Instance()->RequestProductData(SKUS, onAnswer);
         co_yield Engine::Seconds{1};
@@ -62,7 +64,9 @@ void PurchaseDataCollector::OnStoreAnswer(const std::vector<StoreProduct>& produ
         const auto known = data.find(product.productId);
         if (known == data.end() || known->second.isFromStore) continue;
         known->second = {product.price, product.currencyCode, true};
-        UILogList::Log(Engine::Format("SUCCESS: productId = {0}, price = {1}", product.productId, product.price), UILogList::Tag::Purchase);
+        UILogList::Log(
+            Engine::Format("SUCCESS: productId = {0}, price = {1}", product.productId, product.price),
+            UILogList::Tag::Purchase);
     }
     _requested = false;
     _collected = !products.empty();

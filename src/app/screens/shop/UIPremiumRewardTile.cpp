@@ -31,7 +31,8 @@ const Engine::FieldTable UIPremiumRewardTile::fields = Engine::Describe<UIPremiu
 
 void UIPremiumRewardTile::Add() {
     const auto manager = TilePopupManager::Instance();
-    const auto tile = Engine::Template::Load("Prefabs/UI/Shop/PremiumRewardTile").Instantiate(manager->object());
+    const auto tile =
+        Engine::Template::Load("Prefabs/UI/Shop/PremiumRewardTile").Instantiate(manager->object());
     manager->AddPopup(tile->Get<ITilePopup>());
 }
 

@@ -37,8 +37,10 @@ void ShowPurchaseDialog(int gold) {
     PopupManager::Instance()->InitializeSimpleDialog(
         PopupType::SimpleDialog,
         {.header = GetLocalization("Shop_GoldWindow_Header_PurchaseCompletedSuccessfully"),
-         .description = Engine::Format(GetLocalization("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully"), gold),
-         .buttonLabels = {{ButtonType::ButtonPositive, GetLocalization("MainMenu_DialogWindow_ButtonYes_Exit")}}});
+         .description =
+             Engine::Format(GetLocalization("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully"), gold),
+         .buttonLabels = {
+             {ButtonType::ButtonPositive, GetLocalization("MainMenu_DialogWindow_ButtonYes_Exit")}}});
 }
 
 } // namespace
@@ -73,12 +75,15 @@ void UIShop_Gold::onCreate() {
 
 void UIShop_Gold::Init() {
     const auto& packs = PurchaseDataCollector::Instance()->GoldShop();
-    const bool hasOffers = std::ranges::any_of(packs, [this](const auto& pack) { return HasNewBuyerOffer(pack); });
+    const bool hasOffers =
+        std::ranges::any_of(packs, [this](const auto& pack) { return HasNewBuyerOffer(pack); });
 
     for (std::size_t i = 0; i < elements.size(); ++i) {
         SetActiveSafe(elements[i], i < packs.size());
         if (i >= packs.size()) continue;
-        const auto* offer = HasNewBuyerOffer(packs[i]) ? Data::Config::Inst().NewBuyerOffers.Find(static_cast<int>(i) + 1) : nullptr;
+        const auto* offer = HasNewBuyerOffer(packs[i])
+            ? Data::Config::Inst().NewBuyerOffers.Find(static_cast<int>(i) + 1)
+            : nullptr;
         elements[i]->Init(packs[i], hasOffers ? LabelOfOffer(offer) : LabelOfPosition(i), offer);
     }
 }

@@ -29,7 +29,8 @@ const Engine::FieldTable UIShop_GoldElement::fields = Engine::Describe<UIShop_Go
     .Field("btnBuy", &UIShop_GoldElement::btnBuy);
 // clang-format on
 
-void UIShop_GoldElement::Init(const Data::GoldProduct& pack, ActionLabel label, const Data::NewBuyerOffer* offer) {
+void UIShop_GoldElement::Init(
+    const Data::GoldProduct& pack, ActionLabel label, const Data::NewBuyerOffer* offer) {
     productId = pack.Id;
     ShowAmounts(pack, offer);
     UpdatePriceLabel();
@@ -37,9 +38,11 @@ void UIShop_GoldElement::Init(const Data::GoldProduct& pack, ActionLabel label, 
 }
 
 void UIShop_GoldElement::AnnouncePurchase() {
-    TooltipManager::Instance()->SetSpeachText(btnBuy->object(),
+    TooltipManager::Instance()->SetSpeachText(
+        btnBuy->object(),
         Engine::Format(UII2Localize::GetLocalization("Tooltip_GoldShop_OfferStart"), GoldCount),
-        BubbleDir::Up_HorizontalAuto, {0, 20, 0});
+        BubbleDir::Up_HorizontalAuto,
+        {0, 20, 0});
 }
 
 void UIShop_GoldElement::onCreate() {
@@ -47,7 +50,9 @@ void UIShop_GoldElement::onCreate() {
 }
 
 void UIShop_GoldElement::ShowAmounts(const Data::GoldProduct& pack, const Data::NewBuyerOffer* offer) {
-    GoldCount = offer ? Engine::Truncate((static_cast<float>(offer->bonus) / 100 + 1) * static_cast<float>(pack.Gold)) : pack.Gold;
+    GoldCount = offer
+        ? Engine::Truncate((static_cast<float>(offer->bonus) / 100 + 1) * static_cast<float>(pack.Gold))
+        : pack.Gold;
     titleLabel->text(StringTools::AddApostrophe(std::to_string(GoldCount)));
 
     OldPriceLabel->object()->active(offer != nullptr);

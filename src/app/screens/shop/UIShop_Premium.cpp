@@ -40,12 +40,17 @@ const Engine::FieldTable UIShop_Premium::fields = Engine::Describe<UIShop_Premiu
     .Field("_buyButton", &UIShop_Premium::_buyButton);
 // clang-format on
 
-const Data::NewPremium& UIShop_Premium::Description() { return Data::Config::Inst().newPremium[PremiumOnSale]; }
+const Data::NewPremium& UIShop_Premium::Description() {
+    return Data::Config::Inst().newPremium[PremiumOnSale];
+}
 
 void UIShop_Premium::onCreate() {
     ShowBenefits(Description());
     _buyButton->onClick.Add([] { BuyInStore(Description().product); });
-    Data::Profile::Current().NewPremiumTimeRemaining().Bind([this](int seconds) { ShowTimeRemaining(seconds); }).AddTo(Connection);
+    Data::Profile::Current()
+        .NewPremiumTimeRemaining()
+        .Bind([this](int seconds) { ShowTimeRemaining(seconds); })
+        .AddTo(Connection);
 }
 
 void UIShop_Premium::onEnable() {
@@ -66,7 +71,9 @@ void UIShop_Premium::ShowBenefits(const Data::NewPremium& premium) {
 
 void UIShop_Premium::ShowTimeRemaining(int seconds) {
     LocalizationManager::Bind(timer, [seconds] {
-        return Engine::Format(UII2Localize::GetLocalization("Shop_premium_timer"), StringTools::SecondsToCooldownLocalize(seconds));
+        return Engine::Format(
+            UII2Localize::GetLocalization("Shop_premium_timer"),
+            StringTools::SecondsToCooldownLocalize(seconds));
     });
     timerGO->active(seconds > 0);
     _buyButton->object()->active(seconds < 1);

@@ -28,7 +28,9 @@ void UIShop_SilverElement::Init(const Data::SilverProduct& product) {
     titleLabel->text(StringTools::AddApostrophe(std::to_string(product.Silver)));
     priceLabel->text(StringTools::AddApostrophe(std::to_string(goldPrice)));
 
-    const auto tintPrice = [this](int gold) { priceLabel->color = gold < goldPrice ? unaffordableColor : affordableColor; };
+    const auto tintPrice = [this](int gold) {
+        priceLabel->color = gold < goldPrice ? unaffordableColor : affordableColor;
+    };
     connections.Dispose();
     Data::Profile::Current().Gold().Bind(tintPrice).AddTo(connections);
 }

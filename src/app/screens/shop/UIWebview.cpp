@@ -26,7 +26,8 @@ const Engine::FieldTable UIWebview::fields = Engine::Describe<UIWebview>("UIWebv
     .Field("address", &UIWebview::address);
 // clang-format on
 
-void UIWebview::Show(const std::string& url, Callback<const std::string&> onPageStarted, Callback<> onClosed) {
+void UIWebview::Show(
+    const std::string& url, Callback<const std::string&> onPageStarted, Callback<> onClosed) {
     pageStarted = std::move(onPageStarted);
     shouldClose = std::move(onClosed);
 
@@ -46,7 +47,9 @@ void UIWebview::onCreate() {
 }
 
 void UIWebview::ShowEmbedded(const std::string& url) {
-    const auto logFinished = [](const std::string& page) { Engine::LogInfo("OnPageFinished " + WithoutParameters(page)); };
+    const auto logFinished = [](const std::string& page) {
+        Engine::LogInfo("OnPageFinished " + WithoutParameters(page));
+    };
     closePanel->active(true);
     Sdk::IWebView::Current().ShowEmbedded(
         {.url = url,

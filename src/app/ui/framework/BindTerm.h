@@ -9,7 +9,8 @@ namespace GameCore::UI {
 /// Shows a term whose placeholders are filled with the arguments, and follows the language.
 template <Engine::Textual... Arguments>
 void BindTerm(const Engine::Handle<Engine::TextLabel>& label, std::string term, Arguments... arguments) {
-    LocalizationManager::Bind(label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), arguments...); });
+    LocalizationManager::Bind(
+        label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), arguments...); });
 }
 
 } // namespace GameCore::UI

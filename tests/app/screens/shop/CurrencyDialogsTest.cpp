@@ -13,7 +13,8 @@ struct CurrencyDialogsTest : ShopFixture {
     void PayForUpgrade(int price) {
         Data::SilverUpgrade upgrade;
         upgrade.silver = price;
-        Data::PurchaseController::PurchaseUpgrade(upgrade, {connections, [this] { silverAtSuccess = silver(); }});
+        Data::PurchaseController::PurchaseUpgrade(
+            upgrade, {connections, [this] { silverAtSuccess = silver(); }});
         ui.Wait(0.5);
     }
 
@@ -73,7 +74,7 @@ TEST_F(CurrencyDialogsTest, OffersTheFirstGoldPackThatCoversTheShortfall) {
 
 TEST_F(CurrencyDialogsTest, ConversionGoldIsCollectedAtTheStart) {
     Start([](Standin::Player& player) {
-        player.user.set_gold(5);
+        player.user.mutable_balance()->set_gold(5);
         player.user.set_convertgold(250);
     });
     EXPECT_THAT(ui.Texts("RewardLabel"), ElementsAre("250"));

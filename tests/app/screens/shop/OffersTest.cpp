@@ -1,7 +1,7 @@
+#include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/ShopFixture.h"
 #include "app/screens/shop/offers/UISecretPackagePopup.h"
 #include "app/screens/shop/offers/UISpecialOffer.h"
-#include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "config/Config.h"
@@ -26,7 +26,9 @@ struct OffersTest : ShopFixture {
 TEST_F(OffersTest, TheSuperOfferDeliversWhatItShowsAndCloses) {
     StartWith(0);
     Tap("superOffer");
-    EXPECT_THAT(ui.Texts("SuperOffer/rewards"), ElementsAre("+1000 gold", "Soldier", EndsWith("\nx20"), EndsWith("\nx20")));
+    EXPECT_THAT(
+        ui.Texts("SuperOffer/rewards"),
+        ElementsAre("+1000 gold", "Soldier", EndsWith("\nx20"), EndsWith("\nx20")));
     EXPECT_THAT(ui.Texts("SuperOffer/_buyButton"), ElementsAre("RUB 747"));
     ExpectGoodLayout("super-offer");
 
@@ -42,7 +44,8 @@ TEST_F(OffersTest, TheSecretPackageIsGrantedOnlyForAWatchedAd) {
     auto& workshop = profile().ManiacWorkbenches();
     int grants = 0;
     PopupManager::Instance()->InitializeDialog<UISecretPackagePopup>(
-        PriorityOfPopupDialog::Normal, SecretPackageDTO{Data::Role::Maniac, &workshop, {connections, [&] { ++grants; }}});
+        PriorityOfPopupDialog::Normal,
+        SecretPackageDTO{Data::Role::Maniac, &workshop, {connections, [&] { ++grants; }}});
     ui.Wait(0.5);
     EXPECT_THAT(ui.Texts("SecretPackage/items"), SizeIs(workshop.DailyItems().size()));
     EXPECT_TRUE(ui.IsShown("IconManiac"));

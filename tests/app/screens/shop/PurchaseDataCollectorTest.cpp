@@ -20,7 +20,8 @@ TEST(ProductDataTest, WritesPrices) {
 
 TEST_F(PurchaseDataCollectorTest, AsksEverySecondUntilTheStoreListsAProduct) {
     const auto queries = [this] {
-        return std::ranges::count_if(sdks().calls, [](const auto& call) { return call.starts_with("Store.QueryInventory"); });
+        return std::ranges::count_if(
+            sdks().calls, [](const auto& call) { return call.starts_with("Store.QueryInventory"); });
     };
     sdks().store.find = [](const std::string&) { return std::nullopt; };
     Start();

@@ -16,8 +16,8 @@ class ShopFixture : public AppFixture {
 protected:
     void StartWith(int gold, int silver = 0) {
         Start([=](Standin::Player& player) {
-            player.user.set_gold(gold);
-            player.user.set_silver(silver);
+            player.user.mutable_balance()->set_gold(gold);
+            player.user.mutable_balance()->set_silver(silver);
         });
     }
 
@@ -28,7 +28,8 @@ protected:
     }
 
     long CountRequests(std::string_view path) {
-        return std::ranges::count_if(http().requests, [&](const auto& request) { return request.url.ends_with(path); });
+        return std::ranges::count_if(
+            http().requests, [&](const auto& request) { return request.url.ends_with(path); });
     }
 
     static Data::Profile& profile() { return Data::Profile::Current(); }

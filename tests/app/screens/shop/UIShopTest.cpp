@@ -22,7 +22,8 @@ struct UIShopTest : ShopFixture {
 
 TEST_F(UIShopTest, OpensOnTheFolderAskedForAndReturnsToWhereItWasEntered) {
     Start();
-    const std::pair<const char*, const char*> cases[] = {{"goldButton", "goldPage"}, {"silverButton", "silverPage"}, {"premiumButton", "premiumPage"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"goldButton", "goldPage"}, {"silverButton", "silverPage"}, {"premiumButton", "premiumPage"}};
     for (const auto& [button, page] : cases) {
         Tap(button);
         EXPECT_EQ(StateMachine::State(), GameState::Shop) << button;
@@ -53,7 +54,8 @@ TEST_F(UIShopTest, ARichBuyerSeesThePopularAndTheBestPack) {
     Start([](Standin::Player& player) {
         player.AddGold(250'000);
         player.AddSilver(9'000'000);
-        for (const int pack : {100, 320, 550, 1200, 2600, 7000}) player.account.add_boughtproducts("gold_" + std::to_string(pack));
+        for (const int pack : {100, 320, 550, 1200, 2600, 7000})
+            player.account.add_boughtproducts("gold_" + std::to_string(pack));
     });
     Tap("goldButton");
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "RUB 99"));
@@ -120,7 +122,9 @@ TEST_F(UIShopTest, APurchaseConfirmedLateDoesNotInterruptTheLobby) {
 TEST_F(UIShopTest, PremiumReplacesItsButtonByATimer) {
     StartWith(0);
     Tap("premiumButton");
-    EXPECT_THAT(ui.Texts("premiumPage"), IsSupersetOf({"1200 gold in all over 30 days", "+50% experience", "RUB 599"}));
+    EXPECT_THAT(
+        ui.Texts("premiumPage"),
+        IsSupersetOf({"1200 gold in all over 30 days", "+50% experience", "RUB 599"}));
     Tap("premiumPage/_buyButton");
     EXPECT_TRUE(profile().NewPremiumActive().value());
 

@@ -11,7 +11,10 @@ using testing::Not;
 
 struct UIWebviewTest : ShopFixture {
     void Show() {
-        UIWebview::Instance()->Show(url, {connections, [this](const std::string& page) { started = page; }}, {connections, [this] { ++closings; }});
+        UIWebview::Instance()->Show(
+            url, {connections, [this](const std::string& page) { started = page; }}, {connections, [this] {
+                                                                                          ++closings;
+                                                                                      }});
         ui.Wait(0.1);
     }
     Sdk::EmbeddedPage page() { return sdks().webView.page.value(); }

@@ -13,17 +13,20 @@
 
 namespace GameCore::UI {
 
-const Engine::FieldTable UIDialog_BuyGold::fields = Engine::Describe<UIDialog_BuyGold>("UIDialog_BuyGold").Extends(CurrencyDialog::fields);
+const Engine::FieldTable UIDialog_BuyGold::fields =
+    Engine::Describe<UIDialog_BuyGold>("UIDialog_BuyGold").Extends(CurrencyDialog::fields);
 
 void UIDialog_BuyGold::onStart() {
     const int missing = DTO<NeededGoldDTO>()->NeedGold;
     const auto& packs = PurchaseDataCollector::Instance()->GoldShop();
-    const auto pack = std::ranges::find_if(packs, [missing](const auto& offered) { return offered.Gold >= missing; });
+    const auto pack =
+        std::ranges::find_if(packs, [missing](const auto& offered) { return offered.Gold >= missing; });
     if (pack == packs.end()) return btnMain->object()->active(false);
 
     productId = pack->Id;
     BindTerm(text, "DialogWindow_Text_BuyGold", pack->Gold);
-    btnMain->SetContent(Engine::Format(UII2Localize::GetLocalization("DialogWindow_ButtonYes_BuyGold"), StorePrice(productId).value_or("")));
+    btnMain->SetContent(Engine::Format(
+        UII2Localize::GetLocalization("DialogWindow_ButtonYes_BuyGold"), StorePrice(productId).value_or("")));
 }
 
 void UIDialog_BuyGold::Confirm() {

@@ -7,7 +7,8 @@
 
 namespace GameCore::UI {
 
-const Engine::FieldTable UIDialog_NeedGold::fields = Engine::Describe<UIDialog_NeedGold>("UIDialog_NeedGold").Extends(CurrencyDialog::fields);
+const Engine::FieldTable UIDialog_NeedGold::fields =
+    Engine::Describe<UIDialog_NeedGold>("UIDialog_NeedGold").Extends(CurrencyDialog::fields);
 
 void UIDialog_NeedGold::onStart() { btnMain->SetContent("DialogWindow_ButtonYes_NotEnoughGold"); }
 

@@ -14,7 +14,8 @@
 
 namespace GameCore::UI {
 
-const Engine::FieldTable UIDialog_NeedSilver::fields = Engine::Describe<UIDialog_NeedSilver>("UIDialog_NeedSilver").Extends(CurrencyDialog::fields);
+const Engine::FieldTable UIDialog_NeedSilver::fields =
+    Engine::Describe<UIDialog_NeedSilver>("UIDialog_NeedSilver").Extends(CurrencyDialog::fields);
 
 void UIDialog_NeedSilver::onStart() {
     const float missing = DTO<NeedSilverDTO>()->NotEnoughSilver;
@@ -29,7 +30,8 @@ void UIDialog_NeedSilver::onStart() {
 void UIDialog_NeedSilver::Confirm() {
     AudioManager::Play(AudioList::MenuClick);
     const auto exchange = [need = *DTO<NeedSilverDTO>()] {
-        Net::Rest::RestClient::Inst().CallExchangeSilver(Engine::Truncate(need.NotEnoughSilver), need.OnSuccess);
+        Net::Rest::RestClient::Inst().CallExchangeSilver(
+            Engine::Truncate(need.NotEnoughSilver), need.OnSuccess);
     };
     Data::PurchaseController::PurchaseForGold(goldPrice, {connections, exchange});
 }

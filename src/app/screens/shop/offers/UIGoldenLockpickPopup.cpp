@@ -24,8 +24,18 @@ struct AdItem {
 };
 
 const AdItem& AdItemOf(Data::Role role) {
-    static constexpr AdItem lockpick{14, "Item_goldenLockpick_title", "Item_goldenLockpick_description", AdsPlacement::GoldenLockpick, &RestClient::CallGetGoldenLockpick};
-    static constexpr AdItem potion{114, "Item_massacrePotion_title", "Item_massacrePotion_description", AdsPlacement::MassacrePotion, &RestClient::CallGetMassacrePotion};
+    static constexpr AdItem lockpick{
+        14,
+        "Item_goldenLockpick_title",
+        "Item_goldenLockpick_description",
+        AdsPlacement::GoldenLockpick,
+        &RestClient::CallGetGoldenLockpick};
+    static constexpr AdItem potion{
+        114,
+        "Item_massacrePotion_title",
+        "Item_massacrePotion_description",
+        AdsPlacement::MassacrePotion,
+        &RestClient::CallGetMassacrePotion};
     return role == Data::Role::Maniac ? potion : lockpick;
 }
 

@@ -24,7 +24,8 @@ void UISecretPackagePopup::onStart() {
     const SecretPackageDTO& gift = *DTO<SecretPackageDTO>();
     IconSurvivor->active(gift.Role == Data::Role::Survivor);
     IconManiac->active(gift.Role == Data::Role::Maniac);
-    for (const int itemId : gift.Workbenches->DailyItems()) itemTemplate.Instantiate(items)->Get<OfferSlot>()->InitItem(itemId, 1);
+    for (const int itemId : gift.Workbenches->DailyItems())
+        itemTemplate.Instantiate(items)->Get<OfferSlot>()->InitItem(itemId, 1);
 
     AdsIcon->object()->active(!Data::Profile::Current().NoAds().value());
     WatchAdsButton->onClick.Add(this, &UISecretPackagePopup::WatchAd);

@@ -26,7 +26,9 @@ const Engine::FieldTable UISpecialOffer::fields = Engine::Describe<UISpecialOffe
     .Field("EntryTemplate", &UISpecialOffer::EntryTemplate);
 // clang-format on
 
-Engine::Handle<UISpecialOffer> UISpecialOffer::instance() { return StateMachine::panelPool()->Get<UISpecialOffer>(); }
+Engine::Handle<UISpecialOffer> UISpecialOffer::instance() {
+    return StateMachine::panelPool()->Get<UISpecialOffer>();
+}
 
 void UISpecialOffer::Init(const Data::SpecialOffer& offer) {
     const auto& state = Data::Profile::Current().DailySpecialOffers().Get(offer.id);

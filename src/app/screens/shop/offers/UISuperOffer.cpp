@@ -41,22 +41,33 @@ void UISuperOffer::onStart() {
 }
 
 void UISuperOffer::ShowRewards(const Data::SpecialOffer& offer) {
-    goldSlot->InitReward(goldPicture, [gold = offer.gold] { return Engine::Format(UII2Localize::GetLocalization("LevelUp_reward_gold"), gold); });
+    goldSlot->InitReward(goldPicture, [gold = offer.gold] {
+        return Engine::Format(UII2Localize::GetLocalization("LevelUp_reward_gold"), gold);
+    });
 
     const int characterId = offer.characters.at(0);
-    characterSlot->InitReward(MainResourcesCollection::GetCharacterAvatar(characterId), [characterId] { return CharacterDescription::GetCharShortNameToId(characterId); });
+    characterSlot->InitReward(MainResourcesCollection::GetCharacterAvatar(characterId), [characterId] {
+        return CharacterDescription::GetCharShortNameToId(characterId);
+    });
 
-    for (const auto& [itemId, count] : offer.items) itemTemplate.Instantiate(rewards)->Get<OfferSlot>()->InitItem(itemId, count);
+    for (const auto& [itemId, count] : offer.items)
+        itemTemplate.Instantiate(rewards)->Get<OfferSlot>()->InitItem(itemId, count);
 }
 
 void UISuperOffer::Buy(const Data::SpecialOffer& offer) {
     BuyInStore(offer.googleId);
-    const auto closeWithoutAds = [this](bool noAds) { if (noAds) Close(); };
+    const auto closeWithoutAds = [this](bool noAds) {
+        if (noAds) Close();
+    };
     Data::Profile::Current().NoAds().ListenUpdates(closeWithoutAds).AddTo(Connection);
 }
 
 void UISuperOffer::ShowTooltip() {
-    TooltipManager::Instance()->SetSpeachText(_tooltipButton->object(), UII2Localize::GetLocalization("SuperOffer_tooltip"), BubbleDir::Up_HorizontalAuto, {0, 50, 0});
+    TooltipManager::Instance()->SetSpeachText(
+        _tooltipButton->object(),
+        UII2Localize::GetLocalization("SuperOffer_tooltip"),
+        BubbleDir::Up_HorizontalAuto,
+        {0, 50, 0});
 }
 
 } // namespace GameCore::UI
