@@ -9,8 +9,6 @@ class TextLabel;
 
 namespace GameCore::UI {
 
-class UIReferenceResources;
-
 /// The toast of the premium's daily gold, which flies from it to the resource bar.
 class UIPremiumRewardTile final : public Engine::Component, public ITilePopup {
 public:
@@ -25,17 +23,14 @@ public:
     void SetPopupState() override;
 
 private:
-    void onFrame() override;
-    void onDisable() override;
-
+    void onStart() override;
     void ShowRewardEffect();
 
     Engine::Handle<Engine::SceneObject> Icon;
     Engine::Handle<Engine::TextLabel> Count;
-    float flightDelay = 0; ///< the seconds left until the coins start
+    float flightDelay = 0; ///< seconds until the coins start
 
     int _count = 0;
-    Engine::Handle<UIReferenceResources> waitingBar; ///< set from the tile's turn until the coins start
 };
 
 } // namespace GameCore::UI

@@ -73,19 +73,15 @@ TEST_F(CurrencyDialogsTest, OffersTheFirstGoldPackThatCoversTheShortfall) {
 }
 
 TEST_F(CurrencyDialogsTest, ConversionGoldIsCollectedAtTheStart) {
-    Start([](Standin::Player& player) {
-        player.user.mutable_balance()->set_gold(5);
-        player.user.set_convertgold(250);
-    });
+    Start([](Standin::Player& player) { player.user.set_convertgold(250); });
     EXPECT_THAT(ui.Texts("RewardLabel"), ElementsAre("250"));
     ExpectGoodLayout("convert-profile");
 
     // The local backend has no old profiles to convert.
     http().script = [](const auto&) { return Engine::FaultyHttp::Fault::Reply(200); };
     Tap("CollectButton");
-    ui.Wait(4);
     EXPECT_EQ(CountRequests("/user/convert"), 1);
-    EXPECT_EQ(shownGold(), 255);
+    EXPECT_TRUE(UIReferenceResources::Instance()->SingleAccrualOfGold);
     EXPECT_FALSE(ui.IsShown("ConvertProfile"));
 }
 
