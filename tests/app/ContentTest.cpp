@@ -129,9 +129,28 @@ TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
         ExpectTerm(AttributionDescription::tagDescription(attribute.name));
     }
     for (const auto& [id, item] : config.Items) ExpectPicture(GetItem_Icon(id), item.name);
-    for (const auto& [id, quest] : config.StoryQuests) ExpectPicture(GetQuest_Icon(quest.icon), "a quest");
-    for (const auto& [id, reward] : config.StoryQuestRewards)
+}
+
+TEST_F(ContentTest, EveryQuestAndChapterHasItsPicturesAndTerms) {
+    using namespace MainResourcesCollection;
+    const Data::DevelopmentConfig development;
+    const Data::Config& config = Data::Config::Inst();
+
+    for (const auto& [id, quest] : config.DailyQuests) {
+        ExpectPicture(GetDailyQuest_Icon(id), "a daily quest");
+        ExpectTerm("DailyQuest_title_" + std::to_string(static_cast<int>(quest.type)));
+    }
+    for (const auto& [id, quest] : config.StoryQuests) {
+        ExpectPicture(GetQuest_Icon(quest.icon), "a quest");
+        ExpectTerm("StoryQuest_title_" + std::to_string(id));
+        ExpectPicture(GetChapterBackground_Icon(quest.chapter), "a chapter");
+        ExpectTerm("StoryQuest_chapter_" + std::to_string(quest.chapter));
+        ExpectTerm("StoryQuest_story_" + std::to_string(quest.chapter));
+    }
+    for (const auto& [id, reward] : config.StoryQuestRewards) {
         ExpectPicture(GetQuestReward_Icon(reward.icon), "a reward");
+        ExpectTerm("StoryQuest_reward_" + std::to_string(id));
+    }
 }
 
 } // namespace

@@ -39,19 +39,10 @@ void OnChapter(int chapter) {
     Engine::Preferences& preferences = Engine::Preferences::Current();
     const bool isNew = preferences.GetInt(StoryQuestChapter).value_or(-1) != chapter;
     preferences.SetInt(StoryQuestChapter, chapter);
-    for (ProfileModel::StoryQuest* quest : Profile::Current().StoryQuests().GetAll()) {
-        if (!quest->Config() || quest->Config()->chapter != chapter) continue;
+    for (ProfileModel::StoryQuest* quest : Profile::Current().StoryQuests().OfChapter(chapter)) {
         WatchCompletion(QuestType::Story, *quest);
         if (isNew) ReportAssigned(QuestType::Story, *quest);
     }
-}
-
-void OnRewardedQuests(int count) {
-    if (count < QuestsPerChapter || IQuestPopups::Current().ChapterRewardExists()) return;
-    ChapterRewardDTO dialog{Profile::Current().StoryQuests().CurrentChapter().value(), {}};
-    for (const auto& [id, reward] : Config::Inst().StoryQuestRewards)
-        if (reward.chapter == dialog.Chapter) dialog.Rewards.push_back(reward);
-    IQuestPopups::Current().ShowChapterReward(std::move(dialog));
 }
 
 } // namespace
@@ -71,7 +62,16 @@ void PrepareDailyQuests() {
 void PrepareStoryQuests() {
     Profile& profile = Profile::Current();
     profile.StoryQuests().CurrentChapter().Bind(&OnChapter).AddTo(profile.lifetime());
-    profile.StoryQuests().RewardedQuests().Bind(&OnRewardedQuests).AddTo(profile.lifetime());
+    profile.StoryQuests().RewardedQuests().Bind([](int) { OfferChapterReward(); }).AddTo(profile.lifetime());
+}
+
+void OfferChapterReward() {
+    const auto& story = Profile::Current().StoryQuests();
+    if (story.RewardedQuests().value() < QuestsPerChapter || IQuestPopups::Current().ChapterRewardExists()) return;
+    ChapterRewardDTO dialog{story.CurrentChapter().value(), {}};
+    for (const auto& [id, reward] : Config::Inst().StoryQuestRewards)
+        if (reward.chapter == dialog.Chapter) dialog.Rewards.push_back(reward);
+    IQuestPopups::Current().ShowChapterReward(std::move(dialog));
 }
 
 bool CanSendDailyQuest() {

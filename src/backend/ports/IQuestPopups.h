@@ -19,9 +19,8 @@ struct ChapterRewardDTO {
 
 class IQuestPopups : public Engine::Ambient<IQuestPopups> {
 public:
-    /// Makes the tile of a completed quest, at scale zero, and hands it to the tile popup manager.
+    /// Makes the tile of a completed quest, and hands it to the tile popup manager.
     virtual void AddTile(Data::ProfileModel::DailyQuest& quest) = 0;
-    /// The same, with the tile's state forced.
     virtual void AddTile(Data::ProfileModel::StoryQuest& quest) = 0;
 
     virtual bool ChapterRewardExists() const = 0;

@@ -6,10 +6,10 @@ namespace GameCore {
 
 class QuestPopups final : public IQuestPopups {
 public:
-    void AddTile(Data::ProfileModel::DailyQuest&) override {}
-    void AddTile(Data::ProfileModel::StoryQuest&) override {}
-    bool ChapterRewardExists() const override { return false; }
-    void ShowChapterReward(ChapterRewardDTO) override {}
+    void AddTile(Data::ProfileModel::DailyQuest& quest) override;
+    void AddTile(Data::ProfileModel::StoryQuest& quest) override;
+    bool ChapterRewardExists() const override;
+    void ShowChapterReward(ChapterRewardDTO reward) override;
 };
 
 } // namespace GameCore

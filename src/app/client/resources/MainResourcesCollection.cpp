@@ -82,9 +82,13 @@ Engine::Sprite GetQuest_Icon(int number) { return PictureAt("QuestIcons/QuestIco
 
 Engine::Sprite GetQuestReward_Icon(int number) { return PictureAt("QuestRewards/{0}", number); }
 
-Engine::Sprite GetChapterBackground_Icon(int number) {
-    return PictureAt("ChapterBackgrounds/{0}", number % 2);
-}
+Engine::Sprite GetDailyQuest_Icon(int questId) { return PictureAt("DailyQuests/Icons/{0}", questId); }
+
+Engine::Sprite GetChapterBackground_Icon(int number) { return PictureAt("ChapterBackgrounds/{0}", number); }
+
+Engine::Sprite GetChapterGold_Icon(int number) { return PictureAt("ChapterRewards/Gold/{0}", number); }
+
+Engine::Sprite GetChapterMap_Icon(int map) { return PictureAt("ChapterRewards/Maps/{0}", map); }
 
 Engine::Sprite GetMap_Icon(std::string_view name) { return PictureAt("Maps/{0}", name); }
 

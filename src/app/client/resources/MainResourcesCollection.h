@@ -49,7 +49,11 @@ Engine::Sprite GetRatingIcon_Icon(Data::Role role);
 
 Engine::Sprite GetQuest_Icon(int number);
 Engine::Sprite GetQuestReward_Icon(int number);
+Engine::Sprite GetDailyQuest_Icon(int questId);
+/// 0 is the epilogue's.
 Engine::Sprite GetChapterBackground_Icon(int number);
+Engine::Sprite GetChapterGold_Icon(int number);
+Engine::Sprite GetChapterMap_Icon(int map);
 Engine::Sprite GetMap_Icon(std::string_view name);
 
 } // namespace GameCore::MainResourcesCollection

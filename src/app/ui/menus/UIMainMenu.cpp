@@ -25,8 +25,6 @@
 #include "reactive/operators/Map.h"
 #include "services/analytics/GameMetrics.h"
 
-#include <algorithm>
-
 namespace GameCore::UI {
 
 namespace {
@@ -56,12 +54,6 @@ bool HasCharacterWithNews(Data::Profile& profile, Data::Role role) {
     return profile.Characters().GetFirstMatch([role](const Data::ProfileModel::Character& character) {
         return character.HasNotification().value() && character.Role() == role;
     });
-}
-
-int CountQuestsOfChapter(const Data::ProfileModel::StoryQuests& quests) {
-    return static_cast<int>(std::ranges::count_if(quests.GetAll(), [&](const auto* quest) {
-        return quest->Config() && quest->Config()->chapter == quests.CurrentChapter().value();
-    }));
 }
 
 /// A player who hasn't played yet isn't sent to the quests.
@@ -186,8 +178,9 @@ void UIMainMenu::BindOffers(Data::Profile& profile) {
 
 void UIMainMenu::BindStoryQuests(Data::Profile& profile) {
     const auto& quests = profile.StoryQuests();
-    const auto total = [&quests](int) { return CountQuestsOfChapter(quests); };
+    const auto total = [&quests](int) { return static_cast<int>(quests.OfChapter(quests.CurrentChapter().value()).size()); };
     SetActive(storyBadge, HasQuestsToCollect(quests.CompletedQuests(), profile)).AddTo(profileBindings);
+    SetActive(storyProgress->object(), Map(quests.CurrentChapter(), [](int chapter) { return chapter > 0; })).AddTo(profileBindings);
     SetContent(storyProgress, "{0}/{1}", quests.RewardedQuests(), std::identity(), total)
         .AddTo(profileBindings);
 }

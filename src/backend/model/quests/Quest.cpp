@@ -15,9 +15,9 @@ Quest::Quest(int questId) : BaseElement(questId) {
 }
 
 void Quest::OnSync(const Net::Rest::StateDailyQuest& record) {
+    canSkip = record.canskip(); // first, since the listeners of the state read it
     state.value(static_cast<QuestState>(record.state()));
     progress.value(record.progress());
-    canSkip = record.canskip();
 }
 
 const Data::DailyQuest* DailyQuest::Config() const { return Config::Inst().DailyQuests.Find(Id()); }

@@ -5,6 +5,14 @@
 
 namespace GameCore::Data::ProfileModel {
 
+std::vector<StoryQuest*> StoryQuests::OfChapter(int chapter) const {
+    auto quests = GetAll();
+    std::erase_if(quests, [chapter](const StoryQuest* quest) {
+        return !quest->Config() || quest->Config()->chapter != chapter;
+    });
+    return quests;
+}
+
 void StoryQuests::Collect(Callback<bool> callback) const {
     constexpr int WholeChapter = 0;
     Net::Rest::RestClient::Inst().CallCollectStoryQuestReward(WholeChapter, callback);

@@ -12,6 +12,8 @@ public:
     const ICell<int>& CompletedQuests() const { return completedQuests; }
     const ICell<int>& RewardedQuests() const { return rewardedQuests; }
 
+    std::vector<StoryQuest*> OfChapter(int chapter) const;
+
     /// Asks the backend for the chapter's reward.
     void Collect(Callback<bool> callback) const;
 

@@ -1,0 +1,115 @@
+#include "app/screens/quests/QuestDestinations.h"
+
+#include "app/screens/character/UICharacterSelection.h"
+#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/profile/UIPlayerProfile.h"
+#include "app/screens/workshop/UIWorkShop.h"
+#include "app/screens/workshop/UIWorkShop_ItemInfo.h"
+#include "app/ui/framework/PopupArguments.h"
+#include "app/ui/framework/PopupManager.h"
+#include "config/Config.h"
+#include "messages/clientProtocol.pb.h"
+
+namespace GameCore::UI::QuestDestinations {
+namespace {
+
+constexpr int FirstSurvivor = 1;
+constexpr int FirstManiac = 101;
+
+/// For the id of a character or an item.
+Data::Role RoleOf(int id) { return id > 99 ? Data::Role::Maniac : Data::Role::Survivor; }
+
+void OpenCharacter(int id) {
+    UICharacterSelection::instance()->InitScreen(RoleOf(id));
+    UICharacterSelection::instance()->SelectCharacter(id);
+}
+
+void OpenParameters(Data::Role role) {
+    UICharacterSelection::instance()->InitScreen(role);
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
+}
+
+void OpenParametersOf(int characterId) {
+    OpenCharacter(characterId);
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
+}
+
+void OpenSkill(int id) {
+    const Data::CharacterSkillData* const skill = Data::Config::Inst().GetSkillById(id);
+    if (!skill) return;
+    OpenCharacter(skill->charId);
+    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*skill);
+}
+
+void OpenItem(int id) {
+    UIWorkShop::instance()->Init(RoleOf(id));
+    if (const auto* const item = Data::Config::Inst().GetItemById(id))
+        PopupManager::Instance()->InitializeDialog<UIWorkShop_ItemInfo>(PriorityOfPopupDialog::Low, WorkShopItemInfoDTO{item});
+}
+
+void OpenProfile() { PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal); }
+
+} // namespace
+
+void Open(const Data::DailyQuest& quest) {
+    using Daily = Net::Rest::GameConfig::DailyQuest;
+    switch (quest.jumpTo) {
+    case Daily::Survivor:
+    case Daily::AnyCharacter:
+        return OpenParameters(Data::Role::Survivor);
+    case Daily::Maniac:
+        return OpenParameters(Data::Role::Maniac);
+    default:
+        return;
+    }
+}
+
+void Open(const Data::StoryQuest& quest) {
+    using Story = Net::Rest::GameConfig::StoryQuest;
+    switch (quest.type) {
+    case Story::CharacterLevelUp:
+    case Story::CharacterRank:
+    case Story::CharacterSkillMulti:
+    case Story::CharacterRankMulti:
+    case Story::CharacterLevelUpMulti:
+    case Story::CharacterLevelUpMultiRole:
+        return OpenParametersOf(quest.subType);
+    case Story::CharacterSkill:
+        return OpenSkill(quest.subType);
+    case Story::CraftItem:
+        return UIWorkShop::instance()->Init(RoleOf(quest.subType));
+    case Story::ItemLevelUp:
+        return OpenItem(quest.subType);
+    case Story::AccountLevelUp:
+        return OpenProfile();
+    case Story::WorkbenchLevelUp:
+    case Story::WorkbenchUnlock:
+    case Story::WorkbenchLevelUpMulti:
+    case Story::ItemLevelUpMulti:
+    case Story::ImpossibleQuest:
+    case Story::WorkbenchUnlockAll:
+        return UIWorkShop::instance()->Init(Data::Role::Survivor);
+    case Story::GameDestroyGenerator:
+    case Story::GameFlawlessVictory:
+    case Story::GameHit:
+    case Story::GameKillAllTimeTrial:
+    case Story::GameBreakDoors:
+    case Story::GameCriticalHit:
+        return OpenCharacter(FirstManiac);
+    case Story::GameEscape:
+    case Story::GameFree:
+    case Story::GameRepair:
+    case Story::GameHeal:
+    case Story::GameHelpEscape:
+    case Story::GameEscapeNoDamage:
+    case Story::GameEscapeAllTimeTrial:
+    case Story::GameUseItems:
+    case Story::GameExpInMatch:
+    case Story::GameFreeSelf:
+        return OpenCharacter(FirstSurvivor);
+    default:
+        return;
+    }
+}
+
+} // namespace GameCore::UI::QuestDestinations

@@ -1,0 +1,35 @@
+#include "app/screens/quests/QuestScreen.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/VarnickTweensAnimator.h"
+#include "backend/profile/Profile.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/controls/ScrollView.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable QuestScreen::fields = Engine::Describe<QuestScreen>("QuestScreen")
+    .Field("CloseButton", &QuestScreen::CloseButton)
+    .Field("scroll", &QuestScreen::_scroll)
+    .Field("fade", &QuestScreen::_tweenAlpha);
+// clang-format on
+
+void QuestScreen::onCreate() {
+    OnMenuClick(CloseButton, [] { StateMachine::State(GameState::MainMenu); });
+    Data::Profile::Inst()
+        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
+            _collector.Dispose();
+            if (profile) Follow(*profile);
+        })
+        .AddTo(connections);
+}
+
+void QuestScreen::onEnable() {
+    _scroll->ResetPosition();
+    Varnick::Tools::VarnickTweensAnimator::PlayFormStart(_tweenAlpha);
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,72 @@
+#include "app/screens/quests/UIStoryQuestsTile.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/client/resources/MainResourcesCollection.h"
+#include "app/screens/quests/QuestDestinations.h"
+#include "app/ui/framework/LocalizationManager.h"
+#include "app/ui/framework/TilePopupManager.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/menus/UIReferenceResources.h"
+#include "engine/scene/templates/Describe.h"
+#include "reactive/bindings/ReactiveUI.h"
+
+namespace GameCore::UI {
+namespace {
+
+constexpr int LeagueIcon = 20;
+
+std::string StoryQuestTitle(const Data::StoryQuest& quest) {
+    return Engine::Format(
+        UII2Localize::GetLocalization("StoryQuest_title_" + std::to_string(quest.id)),
+        quest.inMinutes ? quest.value / 60 : quest.value,
+        quest.subType);
+}
+
+void ShowAmount(Engine::SceneObject& view, int amount) {
+    view.active(amount > 0);
+    SetContent(view.Find<Engine::TextLabel>(Engine::Inactive::Include), amount);
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable UIStoryQuestsTile::fields = Engine::Describe<UIStoryQuestsTile>("UIStoryQuestsTile")
+    .Extends(QuestTile::fields)
+    .Field("Rank", &UIStoryQuestsTile::Rank)
+    .Field("RewardGold", &UIStoryQuestsTile::RewardGold)
+    .Field("RewardSilver", &UIStoryQuestsTile::RewardSilver)
+    .Field("RewardExp", &UIStoryQuestsTile::RewardExp);
+// clang-format on
+
+void UIStoryQuestsTile::Init(const Data::ProfileModel::StoryQuest& quest) {
+    _quest = &quest;
+    config = *quest.Config();
+    Icon->sprite(MainResourcesCollection::GetQuest_Icon(config.icon));
+    LocalizationManager::Bind(Title, [this] { return StoryQuestTitle(config); });
+    Rank->text(config.icon == LeagueIcon ? std::to_string(config.value) : "");
+    ShowAmount(*RewardGold, config.rewardGold);
+    ShowAmount(*RewardSilver, config.rewardSilver);
+    ShowAmount(*RewardExp, config.rewardExp);
+    Follow(quest, {config.value, config.isEvent});
+}
+
+void UIStoryQuestsTile::ShowState(QuestState state, bool noAds) {
+    QuestTile::ShowState(state, noAds);
+    object()->active(state != QuestState::Rewarded);
+}
+
+void UIStoryQuestsTile::ShowRewardEffect() {
+    const auto bar = UIReferenceResources::Instance();
+    bar->FlyGold(RewardGold->transform().position(), config.rewardGold);
+    bar->FlySilver(RewardSilver->transform().position(), config.rewardSilver);
+    bar->FlyExperience(RewardExp->transform().position(), config.rewardExp);
+}
+
+void UIStoryQuestsTile::GoToQuest() { QuestDestinations::Open(config); }
+
+void UIStoryQuestsTile::GoToList() {
+    StateMachine::State(GameState::StoryQuests);
+    TilePopupManager::Instance()->RemovePopups<UIStoryQuestsTile>();
+}
+
+} // namespace GameCore::UI
