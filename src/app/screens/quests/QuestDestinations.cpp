@@ -3,6 +3,7 @@
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
 #include "app/screens/profile/UIPlayerProfile.h"
+#include "app/screens/shop/UIShop.h"
 #include "app/screens/workshop/UIWorkShop.h"
 #include "app/screens/workshop/UIWorkShop_ItemInfo.h"
 #include "app/ui/framework/PopupArguments.h"
@@ -59,6 +60,8 @@ void Open(const Data::DailyQuest& quest) {
         return OpenParameters(Data::Role::Survivor);
     case Daily::Maniac:
         return OpenParameters(Data::Role::Maniac);
+    case Daily::Shop:
+        return UIShop::instance()->OpenGoldFolderForce();
     default:
         return;
     }

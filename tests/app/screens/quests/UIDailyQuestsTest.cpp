@@ -89,6 +89,9 @@ TEST_F(UIDailyQuestsTest, GoLeadsToWhereTheQuestIsDone) {
         EXPECT_EQ(Tabs::instance()->state(), Tabs::States::Parameters);
         ui.PressBack();
     }
+    Open("dailyQuestsButton");
+    TapInList("b08/GoButton");
+    EXPECT_EQ(StateMachine::State(), GameState::Shop);
 }
 
 TEST_F(UIDailyQuestsTest, AToastLeadsToTheListAndDropsTheWaitingOnes) {
