@@ -67,7 +67,8 @@ void PrepareStoryQuests() {
 
 void OfferChapterReward() {
     const auto& story = Profile::Current().StoryQuests();
-    if (story.RewardedQuests().value() < QuestsPerChapter || IQuestPopups::Current().ChapterRewardExists()) return;
+    if (story.RewardedQuests().value() < QuestsPerChapter || IQuestPopups::Current().ChapterRewardExists())
+        return;
     ChapterRewardDTO dialog{story.CurrentChapter().value(), {}};
     for (const auto& [id, reward] : Config::Inst().StoryQuestRewards)
         if (reward.chapter == dialog.Chapter) dialog.Rewards.push_back(reward);

@@ -45,10 +45,13 @@ void OpenSkill(int id) {
 void OpenItem(int id) {
     UIWorkShop::instance()->Init(RoleOf(id));
     if (const auto* const item = Data::Config::Inst().GetItemById(id))
-        PopupManager::Instance()->InitializeDialog<UIWorkShop_ItemInfo>(PriorityOfPopupDialog::Low, WorkShopItemInfoDTO{item});
+        PopupManager::Instance()->InitializeDialog<UIWorkShop_ItemInfo>(
+            PriorityOfPopupDialog::Low, WorkShopItemInfoDTO{item});
 }
 
-void OpenProfile() { PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal); }
+void OpenProfile() {
+    PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal);
+}
 
 } // namespace
 

@@ -99,7 +99,8 @@ void QuestTile::ShowProgress() {
 }
 
 void QuestTile::SkipForAds() {
-    const auto placement = type == QuestType::Story ? AdsPlacement::SkipStoryQuest : AdsPlacement::SkipDailyQuest;
+    const auto placement =
+        type == QuestType::Story ? AdsPlacement::SkipStoryQuest : AdsPlacement::SkipDailyQuest;
     const auto finish = [this, placement] {
         CompleteForAds();
         Statistics::GameMetrics::SendQuest(type, "completed", _quest->Id(), true);

@@ -17,7 +17,8 @@ namespace GameCore::UI {
 namespace {
 
 void BindFormat(const Engine::Handle<Engine::TextLabel>& label, const std::string& term, int number) {
-    LocalizationManager::Bind(label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), number); });
+    LocalizationManager::Bind(
+        label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), number); });
 }
 
 void ShowInCard(Engine::SceneObject& card, std::string_view imageName, Engine::Sprite sprite) {

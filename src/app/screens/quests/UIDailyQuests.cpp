@@ -41,7 +41,9 @@ void UIDailyQuests::Follow(Data::Profile& profile) {
         tile.Instantiate(Grid)->Get<UIDailyQuestsTile>()->Init(quests.Get(id));
 
     quests.Multiplier().Bind([this](int multiplier) { ShowMultiplier(multiplier); }).AddTo(_collector);
-    quests.RewardedQuests().Bind([this](int count) { Collected->Show(count, QuestsPerDay); }).AddTo(_collector);
+    quests.RewardedQuests()
+        .Bind([this](int count) { Collected->Show(count, QuestsPerDay); })
+        .AddTo(_collector);
 }
 
 void UIDailyQuests::ShowMultiplier(int multiplier) {

@@ -19,7 +19,9 @@ namespace {
 
 /// Keeps the label at the text of the cell's value, in the current language.
 Subscription BindLocalized(
-    const Engine::Handle<Engine::TextLabel>& label, const ICell<int>& cell, std::function<std::string(int)> text) {
+    const Engine::Handle<Engine::TextLabel>& label,
+    const ICell<int>& cell,
+    std::function<std::string(int)> text) {
     return cell.Bind([=](int value) { LocalizationManager::Bind(label, [=] { return text(value); }); });
 }
 
@@ -90,7 +92,8 @@ void UIDailyQuestsTile::BindTexts() {
 }
 
 void UIDailyQuestsTile::CollectAfterAd() {
-    if (isCompleted()) AdsController::ShowRewarded(AdsPlacement::DailyQuest, {_collector, [this] { Collect(); }});
+    if (isCompleted())
+        AdsController::ShowRewarded(AdsPlacement::DailyQuest, {_collector, [this] { Collect(); }});
 }
 
 } // namespace GameCore::UI

@@ -22,9 +22,9 @@ void FillRewardSlot(Engine::SceneObject& slot, const Data::StoryQuestReward& rew
     image->isGrey = isLocked;
 
     const std::string term = "StoryQuest_reward_" + std::to_string(isOwned ? 0 : reward.id);
-    LocalizationManager::Bind(slot.Find<Engine::TextLabel>(Engine::Inactive::Include), [term, gold = reward.goldEq] {
-        return Engine::Format(UII2Localize::GetLocalization(term), gold);
-    });
+    LocalizationManager::Bind(
+        slot.Find<Engine::TextLabel>(Engine::Inactive::Include),
+        [term, gold = reward.goldEq] { return Engine::Format(UII2Localize::GetLocalization(term), gold); });
 }
 
 } // namespace
@@ -68,7 +68,9 @@ void UIStoryQuestsChapter::ShowQuests(int id) {
     for (const auto* quest : quests) tile.Instantiate(Grid)->Get<UIStoryQuestsTile>()->Init(*quest);
 
     const int total = static_cast<int>(quests.size());
-    story.RewardedQuests().Bind([this, total](int count) { Collected->Show(count, total); }).AddTo(_collector);
+    story.RewardedQuests()
+        .Bind([this, total](int count) { Collected->Show(count, total); })
+        .AddTo(_collector);
 }
 
 } // namespace GameCore::UI

@@ -3,6 +3,7 @@
 #include "app/screens/shop/UIShop_Premium.h"
 #include "app/ui/framework/TilePopupManager.h"
 #include "app/ui/menus/UIReferenceResources.h"
+#include "config/Offers.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/scene/templates/Template.h"

@@ -178,9 +178,12 @@ void UIMainMenu::BindOffers(Data::Profile& profile) {
 
 void UIMainMenu::BindStoryQuests(Data::Profile& profile) {
     const auto& quests = profile.StoryQuests();
-    const auto total = [&quests](int) { return static_cast<int>(quests.OfChapter(quests.CurrentChapter().value()).size()); };
+    const auto total = [&quests](int) {
+        return static_cast<int>(quests.OfChapter(quests.CurrentChapter().value()).size());
+    };
     SetActive(storyBadge, HasQuestsToCollect(quests.CompletedQuests(), profile)).AddTo(profileBindings);
-    SetActive(storyProgress->object(), Map(quests.CurrentChapter(), [](int chapter) { return chapter > 0; })).AddTo(profileBindings);
+    SetActive(storyProgress->object(), Map(quests.CurrentChapter(), [](int chapter) { return chapter > 0; }))
+        .AddTo(profileBindings);
     SetContent(storyProgress, "{0}/{1}", quests.RewardedQuests(), std::identity(), total)
         .AddTo(profileBindings);
 }

@@ -35,7 +35,8 @@ protected:
     std::vector<std::string> ListedTiles() const {
         auto tiles = ui.Find("Grid")->children();
         std::erase_if(tiles, [](const auto& tile) { return !tile->active(); });
-        std::ranges::sort(tiles, std::greater(), [](const auto& tile) { return tile->transform().position().y; });
+        std::ranges::sort(
+            tiles, std::greater(), [](const auto& tile) { return tile->transform().position().y; });
         std::vector<std::string> names;
         for (const auto& tile : tiles) names.push_back(tile->name());
         return names;

@@ -101,7 +101,8 @@ TEST_F(UIDailyQuestsTest, AToastLeadsToTheListAndDropsTheWaitingOnes) {
         Standin::Quests::Complete(player, 7, false);
     });
     ui.Wait(0.3);
-    EXPECT_THAT(ui.Texts("Tiles"), ElementsAre("Quest complete", "Earn 1500 experience in matches", "3", "Go"));
+    EXPECT_THAT(
+        ui.Texts("Tiles"), ElementsAre("Quest complete", "Earn 1500 experience in matches", "3", "Go"));
     ExpectGoodLayout("daily-toast");
 
     ui.Tap("Tiles/GoButton");
@@ -115,7 +116,10 @@ TEST_F(UIDailyQuestsTest, TheTestersSkipIsHiddenAndInertInARelease) {
     Start();
     Open("dailyQuestsButton");
     EXPECT_FALSE(ui.IsShown("b01/SkipButton"));
-    ui.Find("b01")->FindNamed("SkipButton", Engine::Inactive::Include)->Get<Engine::Button>()->onClick.Raise();
+    ui.Find("b01")
+        ->FindNamed("SkipButton", Engine::Inactive::Include)
+        ->Get<Engine::Button>()
+        ->onClick.Raise();
     ui.Wait(0.5);
     EXPECT_THAT(ui.Texts("Popups"), testing::IsEmpty()); // a request would be refused with a dialog
     EXPECT_EQ(Account().dailyquests(0).state(), Record::NotCompleted);

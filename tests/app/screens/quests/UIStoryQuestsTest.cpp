@@ -34,7 +34,8 @@ TEST_F(UIStoryQuestsTest, ShowsTheCurrentChapterAndThoseToCome) {
     EXPECT_THAT(TextsInList("b09"), ElementsAre("Reach player level 5", "1/5", "10", "300", "100", "Go"));
     EXPECT_EQ(ui.Find("Chapters")->children().size(), 4u);
     EXPECT_THAT(HeaderOfPanel(0), ElementsAre("Chapter", "1", "0/9", "50 gold", "The Village"));
-    EXPECT_THAT(HeaderOfPanel(1), ElementsAre("Chapter", "2", "Finish the previous chapter", "The City", "Medic"));
+    EXPECT_THAT(
+        HeaderOfPanel(1), ElementsAre("Chapter", "2", "Finish the previous chapter", "The City", "Medic"));
     EXPECT_THAT(HeaderOfPanel(2), ElementsAre("Chapter", "3", "200 gold", "Cultist"));
     ExpectGoodLayout("story-locked");
 }
@@ -60,7 +61,8 @@ TEST_F(UIStoryQuestsTest, ARichAccountSeesMinutesAndLeagues) {
         player.AddGold(98'000);
         player.AddSilver(1'200'000);
         Standin::Quests::StartChapter(player, 2);
-        for (const int index : {0, 1, 2, 5, 6}) player.user.mutable_storyquests(index)->set_state(Record::Rewarded);
+        for (const int index : {0, 1, 2, 5, 6})
+            player.user.mutable_storyquests(index)->set_state(Record::Rewarded);
         Standin::Quests::Complete(player, 19, true);
     });
     Open("questsButton");
@@ -121,7 +123,10 @@ TEST_F(UIStoryQuestsTest, GoSelectsTheQuestsCharacterAndTab) {
         for (Record& quest : *player.user.mutable_storyquests()) quest.set_canskip(false);
     });
     const std::tuple<std::string, int, std::optional<Tabs::States>> cases[] = {
-        {"b12", 101, {}}, {"b13", 1, {}}, {"b15", 101, Tabs::States::Parameters}, {"b11", 1, Tabs::States::Skills}};
+        {"b12", 101, {}},
+        {"b13", 1, {}},
+        {"b15", 101, Tabs::States::Parameters},
+        {"b11", 1, Tabs::States::Skills}};
     for (const auto& [tile, character, tab] : cases) {
         StateMachine::State(GameState::StoryQuests);
         ui.Wait(0.3);
@@ -135,7 +140,9 @@ TEST_F(UIStoryQuestsTest, GoSelectsTheQuestsCharacterAndTab) {
 TEST_F(UIStoryQuestsTest, GoOpensTheWorkshopAnItemOrTheProfile) {
     Start();
     const std::tuple<std::string, GameState, bool> cases[] = {
-        {"b06", GameState::Workhouse, false}, {"b08", GameState::Workhouse, true}, {"b09", GameState::StoryQuests, true}};
+        {"b06", GameState::Workhouse, false},
+        {"b08", GameState::Workhouse, true},
+        {"b09", GameState::StoryQuests, true}};
     for (const auto& [tile, state, opensDialog] : cases) {
         StateMachine::State(GameState::StoryQuests);
         ui.Wait(0.3);
@@ -153,7 +160,8 @@ TEST_F(UIStoryQuestsTest, AToastIsDroppedIfItsQuestIsCollectedFirst) {
         Standin::Quests::Complete(player, 1, true);
         Standin::Quests::Complete(player, 9, true);
     });
-    ChangeAccount([](Standin::Player& player) { player.user.mutable_storyquests(0)->set_state(Record::Rewarded); });
+    ChangeAccount(
+        [](Standin::Player& player) { player.user.mutable_storyquests(0)->set_state(Record::Rewarded); });
     ui.PressBack();
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts("Tiles/Title"), ElementsAre("Reach player level 5"));
