@@ -44,7 +44,11 @@ void UIWorkShop_DailyGift::Celebrate() {
     Engine::Start(this, Animate(_dto.Workbenches->DailyItems()));
 }
 
-void UIWorkShop_DailyGift::onCreate() {}
+void UIWorkShop_DailyGift::onCreate() {
+    OnMenuClick(collectButton, [this] {
+        PopupManager::Instance()->InitializeDialog<UISecretPackagePopup>(PriorityOfPopupDialog::Normal, _dto);
+    });
+}
 
 Engine::Routine UIWorkShop_DailyGift::Animate(std::vector<int> items) {
     for (const int id : items) {
