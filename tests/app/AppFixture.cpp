@@ -5,6 +5,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/client/startup/Application.h"
 #include "app/ui/framework/LocalizationManager.h"
+#include "app/ui/framework/PopupManager.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/DevelopmentConfig.h"
@@ -83,6 +84,10 @@ void AppFixture::ChangeAccount(const AccountChange& change) {
     profile.OnSyncStream().Listen([&] { isSynced = true; }).AddTo(connections);
     Net::Rest::RestClient::Inst().CallUserInfo();
     ui.WaitUntil([&] { return isSynced; });
+}
+
+void AppFixture::DismissDialogs() {
+    for (ui.Wait(0.5); !UI::PopupManager::Instance()->IsEmpty(); ui.Wait(0.5)) ui.PressBack();
 }
 
 void AppFixture::ExpectGoodLayout(const std::string& name) {

@@ -42,6 +42,9 @@ protected:
 
     /// Changes the signed-in account on the backend, and waits until the client has synchronised.
     void ChangeAccount(const AccountChange& change);
+    /// Closes with the back key all dialogs that appear, such as those of new levels.
+    void DismissDialogs();
+
     /// Expects no layout faults in either language at 4:3, 16:9 and 21:9. If the environment variable SHOTS
     /// is set, also writes each to build/shots/<name>-<language>-<width>.png.
     void ExpectGoodLayout(const std::string& name);

@@ -158,6 +158,7 @@ TEST_F(StartUpTest, ConnectingSwitchesToThePlayersAccountWithoutLevelUps) {
     EXPECT_THAT(sdks().calls, testing::Not(testing::Contains(levelEvent)));
 
     ChangeAccount([](Standin::Player& player) { player.user.set_level(10); });
+    DismissDialogs();
     EXPECT_THAT(sdks().calls, testing::Contains(levelEvent).Times(3));
 }
 

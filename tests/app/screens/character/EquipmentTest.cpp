@@ -119,6 +119,7 @@ TEST_F(EquipmentTest, TheLastSlotNeedsALevelAndThenGold) {
     EXPECT_THAT(ui.Texts(), Contains("This slot needs character level 10."));
 
     ChangeAccount([](Player& player) { player.Character(Runner).set_level(10); });
+    DismissDialogs();
     ui.Tap("ItemAnchor_3");
     ui.Wait(0.4);
     EXPECT_THAT(ui.Texts("BuySlotBtn"), ElementsAre("Unlock", "150"));

@@ -109,6 +109,7 @@ TEST_F(UICharacterSelectionTest, TheTabsFollowTheSelectedCharacter) {
     EXPECT_FALSE(ui.IsShown("stock"));
     EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 4"));
     ChangeAccount([](Player& player) { player.Character(Runner).set_level(5); });
+    DismissDialogs();
     EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 5"));
 
     ui.Tap("btnInfo");
@@ -158,7 +159,7 @@ TEST_F(UICharacterSelectionTest, ATesterChangesLevels) {
     settings.environment = Net::Rest::Environment::Local;
     Open([](Player& player) { player.user.set_isadmin(true); });
     ui.Tap("btnAdminLevelUp");
-    Synchronise();
+    DismissDialogs();
     EXPECT_THAT(ui.Texts("levelBtn"), Contains("2"));
 
     profile().OfflineBotLevelSurvivor = 9;

@@ -50,6 +50,7 @@ TEST_F(TopLineTest, EveryMatchHasItsOwnPortraitsAndNameTags) {
         ui.Wait(0.5);
         ui.Tap(Engine::UIRoot::Current()->object()->FindTagged("ButtonNegative"));
         WaitForTeardown();
+        CloseRewards();
     }
 }
 
