@@ -60,13 +60,20 @@ void AddObject(std::vector<std::shared_ptr<T>>& objects, const std::shared_ptr<S
     objects.emplace_back(Engine::Make<T>())->spawnPoint = spot;
 }
 
+/// A door has an anchor on either side.
+void AddDoor(Data::LevelData& map, Point middle, bool hasWallOnLeft) {
+    const auto spot = AddSpot(map, SpawnType::Door, middle);
+    AddObject(map.doors, spot, hasWallOnLeft ? DoorSize : Point(DoorSize.y, DoorSize.x));
+    const Point offset = hasWallOnLeft ? Point(0, AnchorOffset) : Point(AnchorOffset, 0);
+    spot->anchorsRaw = {middle.x + offset.x, middle.y + offset.y, middle.x - offset.x, middle.y - offset.y};
+}
+
 } // namespace
 
 Data::LevelData Arena::MakeLevelData() const {
     Data::LevelData map;
     map.map = {.right = Engine::Truncate(Size().x), .bottom = -Engine::Truncate(Size().y)};
     for (const auto [symbol, middle, hasWallOnLeft] : Squares()) {
-        const Point doorSize = hasWallOnLeft ? DoorSize : Point(DoorSize.y, DoorSize.x);
         switch (symbol) {
         case 'S':
             AddSpot(map, SpawnType::Survivor, middle);
@@ -81,7 +88,7 @@ Data::LevelData Arena::MakeLevelData() const {
             AddObject(map.cages, AddSpot(map, SpawnType::Cages, middle), MachineSize);
             break;
         case 'D':
-            AddObject(map.doors, AddSpot(map, SpawnType::Door, middle), doorSize);
+            AddDoor(map, middle, hasWallOnLeft);
             break;
         case '=':
             AddObject(map.gates, AddSpot(map, SpawnType::Gate, middle), WallSize);

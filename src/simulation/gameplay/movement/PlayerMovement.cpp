@@ -11,6 +11,7 @@
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -25,12 +26,19 @@ constexpr float arrivalDistance = 0.5f; // a nearer point needs no path
 constexpr float minSyncDistance = 1.5f; // the drift at which the server snaps to the synced position
 constexpr float syncDistance = 3;       // the same for a remote copy
 constexpr float minFacingDistance = 0.01f;
+constexpr float doorClearance = 0.7f; // how far before a closed door a maniac bot stops
 
 Point UsePosition(
     const Abilities::BaseAbility& ability, const GameInstance& target, const PlayerObject& user) {
     if (ability.useAnchorPoint()) return target.GetAnchor(user);
     const auto footprint = target.Rect();
     return footprint ? footprint->GetNearestEdgePoint(user.GetPosition()) : target.GetPosition();
+}
+
+bool CrossesClosedDoor(const std::vector<Door*>& doors, Point from, Point to) {
+    return std::ranges::any_of(doors, [=](const Door* door) {
+        return !door->opened->value() && !door->destructed->value() && door->Intersect(from, to);
+    });
 }
 
 /// The joystick ends a walk to a target, and a use that would go on repeating.
@@ -248,11 +256,12 @@ void PlayerMovement::OnPathFound(std::span<const Point> points) {
 
 void PlayerMovement::FindDoorsOnPath(std::span<const Point> points) {
     DoorsOnPath.clear();
-    for (std::size_t i = 1; i < points.size(); ++i) {
+    Point from = position.value(); // the path starts a little ahead, which may be behind a door
+    for (const Point to : points) {
         for (Door* door : player.level->doors()) {
-            if (!door->destructed->value() && door->Intersect(points[i - 1], points[i]))
-                DoorsOnPath.push_back(door);
+            if (!door->destructed->value() && door->Intersect(from, to)) DoorsOnPath.push_back(door);
         }
+        from = to;
     }
 }
 
@@ -282,6 +291,10 @@ Engine::Routine PlayerMovement::MoveToTargetLocalCoro() {
 
 void PlayerMovement::Step(float deltaTime) {
     float budget = player.speed.value() * deltaTime;
+    // The validator doesn't stop bots, so one that can't break a door yet has to wait before it.
+    const Point ahead = path.GetPointAfter(doorClearance, position.value(), target.value());
+    if (CrossesClosedDoor(DoorsOnPath, position.value(), ahead)) budget = 0;
+
     bool moved = false;
     while (budget > 0 && HasTarget() && CanMove()) {
         moved = true;

@@ -1,9 +1,12 @@
 #include "simulation/gameplay/ai/FiveBots.h"
 #include "simulation/gameplay/ai/MatchChronicle.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
+#include <iostream>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace GameCore::Testing {
 namespace {
@@ -38,18 +41,26 @@ TEST(BotMatches, AllEndAndTogetherShowTheWholeGame) {
         EXPECT_GT(totals[event], 0) << event;
 }
 
-TEST(BotMatches, EndOnEveryMap) {
+TEST(BotMatches, AreBalancedOnEveryMap) {
+    constexpr std::size_t matches = 30;
     for (const Data::Maps::Map map : EnumValues(Data::Maps::Map())) {
+        SCOPED_TRACE(ToText(map));
         int escapes = 0;
-        for (std::uint64_t seed = 1; seed <= 30; ++seed) {
-            SCOPED_TRACE(::testing::Message() << ToText(map) << ", seed " << seed);
+        std::vector<float> minutes;
+        for (std::uint64_t seed = 1; seed <= matches; ++seed) {
+            SCOPED_TRACE(seed);
             FiveBots bots(map, seed);
             MatchChronicle chronicle(bots);
             EXPECT_TRUE(bots.IsOver());
             EXPECT_THAT(chronicle.faults, ::testing::IsEmpty());
             escapes += chronicle.counts["escape"];
+            minutes.push_back(bots.seconds() / 60);
         }
-        EXPECT_GT(escapes, 0) << ToText(map);
+        std::ranges::sort(minutes);
+        std::cout << ToText(map) << ": " << escapes << " of " << 4 * matches << " escape, median "
+                  << minutes[matches / 2] << " min, longest " << minutes.back() << " min\n";
+        EXPECT_NEAR(escapes / (4.0 * matches), 0.5, 0.2);
+        EXPECT_NEAR(minutes[matches / 2], 7, 3);
     }
 }
 

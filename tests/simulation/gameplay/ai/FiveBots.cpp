@@ -1,8 +1,10 @@
 #include "simulation/gameplay/ai/FiveBots.h"
 
+#include "engine/core/Random.h"
 #include "simulation/gameplay/ai/GeneratedArena.h"
 #include "simulation/world/Level.h"
 
+#include <array>
 #include <string_view>
 
 namespace GameCore::Testing {
@@ -36,11 +38,21 @@ MatchSetup FiveBotsSetup(std::uint64_t seed, std::string_view arena) {
         .arena = arena};
 }
 
+/// A team-mate as a room makes it: of AI level 5, with a random role and two random items.
+Data::PlayerData TeamMate(Engine::Random& random) {
+    constexpr std::array pool{grenades, holyWater, energyDrinks, invisiblePotions, healItems, lockpicks};
+    const auto drawItem = [&] {
+        return Data::ItemSlot{.item = pool.at(random.Next(pool.size())).item, .count = 1, .level = 5};
+    };
+    const auto role = static_cast<Data::AIRole>(random.Next(1, 5));
+    return AsBot(SurvivorRecord({drawItem(), drawItem()}), role, 5);
+}
+
 MatchSetup NewAccountSetup(Data::Maps::Map map, std::uint64_t seed) {
-    MatchSetup setup = FiveBotsSetup(seed, {});
-    for (Data::PlayerData& survivor : setup.survivors) survivor.aiLevel = 5;
-    setup.maniac.aiLevel = 1;
-    setup.map = map;
+    Engine::Random random(seed);
+    MatchSetup setup{.botsOn = true, .skipCountdown = false, .seed = seed, .map = map};
+    for (Data::PlayerData& survivor : setup.survivors) survivor = TeamMate(random);
+    setup.maniac = AsBot(ManiacRecord(), Data::AIRole::Maniac, 1);
     return setup;
 }
 

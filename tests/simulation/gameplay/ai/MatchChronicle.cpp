@@ -39,11 +39,13 @@ bool HasReasonToStand(const PlayerObject& player) {
 
 } // namespace
 
-MatchChronicle::MatchChronicle(FiveBots& watched) : bots(watched) {
+MatchChronicle::MatchChronicle(FiveBots& watched)
+    : bots(watched), maniacPosition(bots.match.maniac().GetPosition()) {
     for (PlayerObject* player : bots.match.level().players()) Follow(*player);
     FollowMapObjects();
     while (bots.IsPlaying()) {
         bots.Tick();
+        CheckDoors();
         for (Watch& watch : watches) {
             CheckLoitering(watch);
             if (!bots.arena.empty()) CheckWalls(watch);
@@ -113,6 +115,16 @@ void MatchChronicle::CheckWalls(Watch& watch) {
     if (isInWall && !watch.wasInWall)
         faults.push_back(Describe("enters a wall in " + watch.player->aiAction.value().str(), *watch.player));
     watch.wasInWall = isInWall;
+}
+
+void MatchChronicle::CheckDoors() {
+    const PlayerObject& maniac = bots.match.maniac();
+    const Tools::Point before = std::exchange(maniacPosition, maniac.GetPosition());
+    if (before == maniacPosition) return;
+    for (const Data::Door* door : bots.match.level().doors()) {
+        if (!door->opened->value() && !door->destructed->value() && door->Intersect(before, maniacPosition))
+            faults.push_back(Describe("passes a closed door in " + maniac.aiAction.value().str(), maniac));
+    }
 }
 
 } // namespace GameCore::Testing

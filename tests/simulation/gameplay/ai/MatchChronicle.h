@@ -19,7 +19,7 @@ public:
 
     std::map<std::string, int> counts; ///< of each kind of event
     std::string story;                 ///< every event and every change of action, with its time and place
-    std::vector<std::string> faults;   ///< of bots that stood about or walked into a wall
+    std::vector<std::string> faults;   ///< of bots that stood about or walked into a wall or a closed door
 
 private:
     struct Watch {
@@ -35,9 +35,11 @@ private:
     std::string Describe(const std::string& what, const Data::GameInstance& subject) const;
     void CheckLoitering(Watch& watch);
     void CheckWalls(Watch& watch);
+    void CheckDoors();
 
     FiveBots& bots;
     std::vector<Watch> watches;
+    Tools::Point maniacPosition; // before the latest tick
     ConnectionCollector connections;
 };
 

@@ -6,6 +6,7 @@
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/ai/AIActionFactory.h"
 #include "simulation/gameplay/ai/actions/CommonActions.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
@@ -163,6 +164,17 @@ TEST_F(Bots, TheManiacBreaksADoorThatIsInItsWay) {
     ASSERT_TRUE(Starts(maniac, "AI_DestroyDoor", 3));
     ASSERT_TRUE(match.RunUntil([&] { return maniac.GetPosition().y > 25; }, 20));
     EXPECT_TRUE(door.destructed->value());
+}
+
+TEST_F(Bots, ASilencedManiacWaitsBeforeADoorUntilItCanBreakIt) {
+    for (PlayerObject* other : level.survivors()) match.Place(*other, {47, 13});
+    match.Place(survivor, {9, 28});
+    maniac.playerEffects->StartEffect<Effects::FlashlightEffect>(4);
+    Start(maniac, {9, 22});
+
+    match.Run(3.5f);
+    EXPECT_NEAR(maniac.GetPosition().y, 24.3f, 0.2f);
+    EXPECT_TRUE(Starts(maniac, "AI_DestroyDoor"));
 }
 
 TEST_F(Bots, TheManiacGetsCloseEnoughToUndoRepairs) {

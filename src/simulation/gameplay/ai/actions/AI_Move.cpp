@@ -18,7 +18,7 @@ constexpr float doorPassedDistance = 0.3f;
 } // namespace
 
 void AI_Move::Process() {
-    if (IsDoorInTheWay()) return BreakDoor();
+    if (IsDoorInTheWay() && TryBreakDoor()) return;
     if (repathTime <= 0) return;
     repathCountdown -= deltaTime();
     if (repathCountdown <= 0) Repath();
@@ -54,9 +54,12 @@ bool AI_Move::IsDoorInTheWay() {
     });
 }
 
-void AI_Move::BreakDoor() {
-    controller.DestroyAction(true);
-    if (auto* const action = controller.FindAction<AI_DestroyDoor>()) controller.ForceStartAction(*action);
+/// Returns false while the bot can't: when it is silenced, or busy with a hit.
+bool AI_Move::TryBreakDoor() {
+    auto* const action = controller.FindAction<AI_DestroyDoor>();
+    if (!action || !action->Check()) return false;
+    controller.ForceStartAction(*action);
+    return true;
 }
 
 } // namespace GameCore::Common::Game::AI::Actions

@@ -31,7 +31,7 @@ protected:
 
 private:
     bool IsDoorInTheWay();
-    void BreakDoor();
+    bool TryBreakDoor();
 
     const float repathTime;
     float repathCountdown = 0;

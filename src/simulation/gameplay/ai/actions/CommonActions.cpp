@@ -39,7 +39,10 @@ GameInstance* AI_MoveToPoint::MarkAt(Point point) {
     return &marker;
 }
 
-void AI_Explore::Process() { UseItem<Items::AncientMask, Items::BrokenHeart, Items::DraculaCloak>(); }
+void AI_Explore::Process() {
+    UseItem<Items::AncientMask, Items::BrokenHeart, Items::DraculaCloak>();
+    AI_Move::Process();
+}
 
 GameInstance* AI_Explore::GetTarget() { return MarkAt(level.GetRandomPoint()); }
 
