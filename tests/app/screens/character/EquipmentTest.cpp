@@ -143,5 +143,14 @@ TEST_F(EquipmentTest, TheUnlockDialogAlsoSellsAWorkbench) {
     EXPECT_FALSE(ui.IsShown("BuySlotBtn"));
 }
 
+TEST_F(EquipmentTest, WithoutEnoughGoldAnotherDialogReplacesTheUnlockDialog) {
+    Open([](Player& player) { player.Character(Runner).set_level(10); });
+    ui.Tap("ItemAnchor_3");
+    Buy();
+    EXPECT_EQ(profile().Characters().Get(Runner).Slots().value(), 3);
+    EXPECT_FALSE(ui.IsShown("BuySlotBtn"));
+    EXPECT_FALSE(PopupManager::Instance()->IsEmpty());
+}
+
 } // namespace
 } // namespace GameCore::UI
