@@ -13,10 +13,16 @@ class Routine;
 namespace Events {
 enum GameEventType : int;
 enum GameInstanceType : int;
+class CancelAbilityInput;
+class EmotionInput;
 class GameEventInfo;
 class GameInstanceCreateInfo;
 class GameInstanceUpdateInfo;
+class InspectPlayerInput;
+class MoveInput;
+class StartGameMessage;
 class UpdateStateMessage;
+class UseAbilityInput;
 } // namespace Events
 
 namespace GameSimulation::Utils {
@@ -95,7 +101,9 @@ class PlayerItems;
 } // namespace Items
 namespace Multiplayer {
 class PlayerRelay;
-}
+class RemoteInput;
+class UpdateStatesContext;
+} // namespace Multiplayer
 namespace Properties {
 class PlayerProperties;
 }

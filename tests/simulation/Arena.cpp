@@ -57,7 +57,9 @@ void AddObject(std::vector<std::shared_ptr<T>>& objects, const std::shared_ptr<S
     if (spot->type != SpawnType::Door && spot->type != SpawnType::Exit) {
         spot->anchorsRaw = {spot->position.x, spot->position.y + AnchorOffset};
     }
-    objects.emplace_back(Engine::Make<T>())->spawnPoint = spot;
+    T& object = *objects.emplace_back(Engine::Make<T>());
+    object.spawnPoint = spot;
+    object.uniqueId = ToText(spot->position);
 }
 
 /// A door has an anchor on either side.

@@ -13,6 +13,13 @@ void RecordingHost::AcceptResults() {
     for (const auto& accepted : std::exchange(unanswered, {})) accepted();
 }
 
+void RecordingHost::BroadcastEvent(
+    const std::vector<std::int32_t>& actors, std::uint8_t evCode, const Message& message) {
+    eventCodes.push_back(evCode);
+    if (!deliver) return;
+    for (const std::int32_t actorNr : actors) deliver(actorNr, evCode, message);
+}
+
 void RecordingHost::SendUseItem(const UseItem& use) { usedItems.push_back(use); }
 
 void RecordingHost::SendMatchResults(const std::vector<MatchResult>& sent, std::function<void()> accepted) {

@@ -19,6 +19,9 @@ public:
     std::vector<UseItem> usedItems;
     std::vector<MatchResult> results;
 
+    /// Gets each message that is addressed to certain actors.
+    std::function<void(std::int32_t actorNr, std::uint8_t evCode, const Message&)> deliver;
+
     std::int32_t rankBonus = 0;
     bool acceptsResultsAtOnce = true; ///< otherwise they wait for `AcceptResults`
     void AcceptResults();
@@ -27,9 +30,8 @@ public:
     std::int64_t MatchId() const override { return matchId; }
     void MatchId(std::int64_t v) override { matchId = v; }
     void BroadcastEvent(std::uint8_t evCode, const Message&) override { eventCodes.push_back(evCode); }
-    void BroadcastEvent(const std::vector<std::int32_t>&, std::uint8_t evCode, const Message&) override {
-        eventCodes.push_back(evCode);
-    }
+    void BroadcastEvent(
+        const std::vector<std::int32_t>& actors, std::uint8_t evCode, const Message& message) override;
     void SendStartMatch(
         std::int32_t,
         const std::map<std::int64_t, std::int32_t>&,

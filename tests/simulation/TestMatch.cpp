@@ -99,7 +99,8 @@ void TestMatch::Seat(const MatchSetup& setup) {
         if (!running->JoinRoom(std::make_shared<PlayerData>(record)))
             throw std::logic_error("The room is full");
     }
-    Data::Config::OfflineUserId = (setup.local == Role::Maniac ? records.back() : records.front()).userId;
+    const PlayerData& local = setup.local == Role::Maniac ? records.back() : records.front();
+    Data::Config::OfflineUserId = setup.local ? local.userId : 0;
 }
 
 void TestMatch::Start(const MatchSetup& setup) {

@@ -34,7 +34,8 @@ Data::PlayerData ManiacRecord(std::vector<Data::ItemSlot> items = {});
 
 struct MatchSetup {
     /// The player of this device: the first survivor, or the maniac. Only its match is reported to the host.
-    Data::Role local = Data::Role::Survivor;
+    /// A server has none.
+    std::optional<Data::Role> local = Data::Role::Survivor;
     std::vector<Data::PlayerData> survivors{4, SurvivorRecord()};
     Data::PlayerData maniac = ManiacRecord();
 

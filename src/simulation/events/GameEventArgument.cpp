@@ -2,6 +2,7 @@
 
 #include "messages/Entries.h"
 #include "messages/events.pb.h"
+#include "simulation/network/wrappers/IUpdateMessage.h"
 #include "tools/serialization/ByteSerializer.h"
 
 namespace GameCore::Multiplayer {
@@ -18,6 +19,16 @@ void GameEventArgument<T>::GetDataFromInfo(const Events::GameEventInfo& info) {
     if (const auto* entry = Messages::Find(info.data(), index)) {
         current = ByteSerializer<T>::Deserialize(entry->value(), 0).value;
     }
+}
+
+template <class T>
+void GameEventArgument<T>::AddDataToInfo(IGameEventInfo& info) const {
+    info.Set(index, current);
+}
+
+template <class T>
+void GameEventArgument<T>::GetDataFromInfo(const IGameEventInfo& info) {
+    if (const std::any* const stored = info.Get(index)) current = std::any_cast<T>(*stored);
 }
 
 template class GameEventArgument<bool>;

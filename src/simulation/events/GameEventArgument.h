@@ -4,6 +4,8 @@
 
 namespace GameCore::Multiplayer {
 
+class IGameEventInfo;
+
 /// A value of an event, which travels under its index.
 class IGameEventArgument {
 public:
@@ -25,6 +27,9 @@ public:
 
     void AddDataToInfo(Events::GameEventInfo& info) const override;
     void GetDataFromInfo(const Events::GameEventInfo& info) override;
+    // The same without bytes, within one process.
+    void AddDataToInfo(IGameEventInfo& info) const;
+    void GetDataFromInfo(const IGameEventInfo& info);
 
 private:
     std::int32_t index;

@@ -1,6 +1,8 @@
 #include "simulation/match/GameCore.h"
 
+#include "simulation/events/PhotonMessage.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/abilities/progress/BaseProgressAbility.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
@@ -11,17 +13,22 @@
 #include "simulation/match/Population.h"
 #include "simulation/match/ServerRaycaster.h"
 #include "simulation/match/SurvivorTransitions.h"
+#include "simulation/network/AbilityEvents.h"
+#include "simulation/network/RemoteInput.h"
+#include "simulation/network/UpdateStatesContext.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
 #include "simulation/world/LevelSteps.h"
 #include "tools/Extensions.h"
 #include "tools/logging/Logger.h"
 
+#include <functional>
 #include <utility>
 
 namespace GameSimulation::Core {
 
 using namespace ::GameCore::Common::Game;
+namespace PhotonMessage = ::GameCore::Multiplayer::PhotonMessage;
 using ::GameCore::Data::HitInfo;
 using ::GameCore::Tools::Extensions::FirstMatch;
 
@@ -94,6 +101,7 @@ void GameCore::InitPlayer(PlayerObject& player) {
     }
     player.Bot.value(player.playerData()->isBot);
     Population::ProcessSpawn(player);
+    remoteInputs[player.instanceId] = std::make_unique<RemoteInput>(player, updateContext);
 
     const auto endIfLeft = [this, &player](bool connected) {
         if (!connected) EndGame(player, false, EndGameReason::PlayerLeft, false);
@@ -181,11 +189,7 @@ void GameCore::OnResultAccepted(const Events::EndGameMessage& message) {
 }
 
 void GameCore::ForceEndGame(std::int32_t actorNr) {
-    if (!started) return;
-    const auto isActor = [actorNr](const PlayerObject* player) {
-        return player->playerData()->actorNr == actorNr;
-    };
-    PlayerObject* const player = FirstMatch(players(), isActor);
+    PlayerObject* const player = FindActor(actorNr);
     if (!player) return;
     const auto alive = shared_from_this(); // a listener may drop the match
     const std::int64_t userId = player->playerData()->userId;
@@ -208,6 +212,57 @@ GameCore::PlayerObject* GameCore::FindUser(std::int64_t userId) const {
     if (!started || Disposing()) return nullptr;
     return FirstMatch(
         players(), [userId](const PlayerObject* player) { return player->playerData()->userId == userId; });
+}
+
+GameCore::PlayerObject* GameCore::FindActor(std::int32_t actorNr) const {
+    if (!started || Disposing()) return nullptr;
+    return FirstMatch(players(), [actorNr](const PlayerObject* player) {
+        return player->playerData()->actorNr == actorNr;
+    });
+}
+
+GameCore::RemoteInput* GameCore::InputOf(std::int32_t actorNr) {
+    const PlayerObject* const player = FindActor(actorNr);
+    return player ? remoteInputs.at(player->instanceId).get() : nullptr;
+}
+
+void GameCore::TryRejoin(std::int32_t actorNr) {
+    const PlayerObject* const player = FindActor(actorNr);
+    if (!player) return;
+    InputOf(actorNr)->Restart();
+    GameHost->BroadcastEvent({actorNr}, PhotonMessage::GAME_START, SerializeAll());
+    if (updateContext) SendRunningUses(*player);
+}
+
+void GameCore::ForceUpdate(std::int32_t actorNr) {
+    const PlayerObject* const player = FindActor(actorNr);
+    if (!player || !updateContext) return;
+    updateContext->SendForceUpdate(*player, ::GameCore::Tools::StateUpdateFrequency::MinFrequency);
+    SendRunningUses(*player);
+}
+
+GameCore::UpdateStatesContext& GameCore::InstallUpdateContext() {
+    updateContext = std::make_unique<UpdateStatesContext>(*this);
+    updateContext->SendUpdateStream.Listen(std::bind_front(&GameCore::SendUpdate, this)).AddTo(tails);
+    return *updateContext;
+}
+
+// Only a progress ability lasts long enough to matter. One to which a bot is still walking isn't in use.
+void GameCore::SendRunningUses(const PlayerObject& receiver) {
+    Events::UpdateStateMessage message;
+    message.set_id(static_cast<std::uint32_t>(updateContext->UpdateId()));
+    for (const PlayerObject* player : players()) {
+        const Abilities::PlayerAbilities& abilities = *player->playerAbilities;
+        const auto* const used =
+            dynamic_cast<Abilities::BaseProgressAbility*>(abilities.CurrentAbility.value());
+        if (!used || !IsPastMoving(abilities.CurrentAbilityState.value())) continue;
+        *message.add_events() = Multiplayer::AbilityEvents::RunningUse(*used, receiver);
+    }
+    if (!message.events().empty()) SendUpdate(message, receiver.playerData()->actorNr);
+}
+
+void GameCore::SendUpdate(const Events::UpdateStateMessage& message, std::int32_t actorNr) {
+    GameHost->BroadcastEvent({actorNr}, PhotonMessage::GAME_UPDATE_STATE, message);
 }
 
 void GameCore::Dispose() {

@@ -5,6 +5,7 @@
 #include "simulation/world/LevelData.h"
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -22,6 +23,8 @@ namespace GameSimulation::Core {
 class GameCore final : public ::GameCore::Common::Game::Level {
 public:
     using PlayerObject = ::GameCore::Data::PlayerObject;
+    using RemoteInput = ::GameCore::Common::Game::Multiplayer::RemoteInput;
+    using UpdateStatesContext = ::GameCore::Common::Game::Multiplayer::UpdateStatesContext;
     using Users = std::vector<std::shared_ptr<::GameCore::Data::PlayerData>>;
 
     static constexpr float SurvivorStartTime = 3;
@@ -45,6 +48,18 @@ public:
     void Disconnect(std::int64_t userId); ///< also ignores a player who is dead or has escaped
     bool CheckPlayerCanJoin(std::int64_t userId) const;
 
+    // For a host whose players are remote. An unknown actor is ignored.
+
+    /// Returns what applies that actor's inputs; null for an unknown one, and unless the match is running.
+    RemoteInput* InputOf(std::int32_t actorNr);
+    /// Sends the actor the start message and the running uses, and accepts its move inputs from 1 again.
+    void TryRejoin(std::int32_t actorNr);
+    /// Has all states sent to the actor again, and the running uses.
+    void ForceUpdate(std::int32_t actorNr);
+    /// Makes the context whose passes the host runs; its messages go to the host. Without one, no update or
+    /// event is sent.
+    UpdateStatesContext& InstallUpdateContext();
+
     bool isServer() const override { return true; }
     void Dispose() override;
 
@@ -67,11 +82,16 @@ private:
     Engine::Routine EndGameCoro(PlayerObject* player, bool win, EndGameReason reason, float delay);
     void OnResultAccepted(const Events::EndGameMessage& message);
     PlayerObject* FindUser(std::int64_t userId) const;
+    PlayerObject* FindActor(std::int32_t actorNr) const;
+    void SendRunningUses(const PlayerObject& receiver);
+    void SendUpdate(const Events::UpdateStateMessage& message, std::int32_t actorNr);
 
     ::GameCore::Data::LevelData levelData;
     std::vector<std::unique_ptr<::GameCore::Common::Game::SurvivorTransitions>> survivorTransitions;
     std::unique_ptr<::GameCore::Common::Game::LevelSteps> levelSteps;
     std::vector<Events::EndGameMessage> acceptedDuringTick;
+    std::unique_ptr<UpdateStatesContext> updateContext;
+    std::map<std::int16_t, std::unique_ptr<RemoteInput>> remoteInputs; ///< by instance id
     bool started = false;
     bool ticking = false;
 };

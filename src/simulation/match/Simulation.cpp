@@ -4,6 +4,7 @@
 #include "engine/core/Make.h"
 #include "simulation/match/AStarCarrier.h"
 #include "simulation/match/GameCore.h"
+#include "simulation/network/RemoteInput.h"
 #include "simulation/rooms/Room.h"
 #include "tools/profiling/ProcessorProfiler.h"
 
@@ -94,6 +95,34 @@ void Simulation::LeaveRoom(std::int64_t userId) {
 
 void Simulation::PlayerEndGame(std::int32_t actorNr) {
     if (game) game->ForceEndGame(actorNr);
+}
+
+void Simulation::ApplyInput(std::int32_t actorNr, const auto& input) {
+    if (auto* const sender = game ? game->InputOf(actorNr) : nullptr) sender->Apply(input);
+}
+
+void Simulation::GameMoveInput(std::int32_t actorNr, const Events::MoveInput& input) {
+    ApplyInput(actorNr, input);
+}
+
+void Simulation::GameUseAbilityInput(std::int32_t actorNr, const Events::UseAbilityInput& input) {
+    ApplyInput(actorNr, input);
+}
+
+void Simulation::GameCancelAbilityInput(std::int32_t actorNr, const Events::CancelAbilityInput& input) {
+    ApplyInput(actorNr, input);
+}
+
+void Simulation::GameInpectPlayerInput(std::int32_t actorNr, const Events::InspectPlayerInput& input) {
+    ApplyInput(actorNr, input);
+}
+
+void Simulation::GameEmotionInput(std::int32_t actorNr, const Events::EmotionInput& input) {
+    ApplyInput(actorNr, input);
+}
+
+void Simulation::ForceUpdate(std::int32_t actorNr) {
+    if (game) game->ForceUpdate(actorNr);
 }
 
 std::shared_ptr<Data::Level> Simulation::level() const { return game; }

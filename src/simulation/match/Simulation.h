@@ -70,6 +70,14 @@ public:
     void LeaveRoom(std::int64_t userId);
     void PlayerEndGame(std::int32_t actorNr);
 
+    // The host vouches for the actor number: an input acts on that player alone.
+    void GameMoveInput(std::int32_t actorNr, const Events::MoveInput& input);
+    void GameUseAbilityInput(std::int32_t actorNr, const Events::UseAbilityInput& input);
+    void GameCancelAbilityInput(std::int32_t actorNr, const Events::CancelAbilityInput& input);
+    void GameInpectPlayerInput(std::int32_t actorNr, const Events::InspectPlayerInput& input);
+    void GameEmotionInput(std::int32_t actorNr, const Events::EmotionInput& input);
+    void ForceUpdate(std::int32_t actorNr);
+
     /// Null before the first stage and after a reset. Whoever keeps it longer holds a disposed level.
     std::shared_ptr<::GameCore::Common::Game::Level> level() const;
     ::GameCore::Tools::RoutineScheduler* Scheduler() const;
@@ -87,6 +95,7 @@ public:
 
 private:
     GameCore& RequireGame() const;
+    void ApplyInput(std::int32_t actorNr, const auto& input);
 
     ::GameCore::Multiplayer::IGameHost& host;
     std::shared_ptr<Room> room;

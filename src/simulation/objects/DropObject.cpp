@@ -48,6 +48,9 @@ std::vector<IGameInstanceState*> DropObject::GatherStates() {
 Events::GameInstanceType DropObject::GetInstanceType() const { return Events::Drop; }
 
 std::shared_ptr<DropEntity> DropObject::EntityOf(std::int16_t code) {
+    if (code == CodeOf(entity.value())) return entity.value(); // the first update repeats the start message
+    formerEntities.push_back(entity.value());
+
     const auto item = Config::Inst().GetItemById(code) ? Items::ItemFactory::CreateItem(code) : nullptr;
     if (!item) return nullptr;
     item->level = itemLevel.value(); // it travels in an earlier phase
@@ -67,8 +70,10 @@ void DropObject::Update(float delta) {
 
 void DropObject::Dispose() {
     if (Disposed()) return;
-    disposedEntity = entity.value();
-    if (disposedEntity) disposedEntity->Dispose();
+    formerEntities.push_back(entity.value());
+    for (const auto& former : formerEntities) {
+        if (former) former->Dispose();
+    }
     GameInstance::Dispose();
 }
 

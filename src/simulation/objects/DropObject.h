@@ -41,7 +41,8 @@ private:
     std::vector<IGameInstanceState*> GatherStates() override;
     std::shared_ptr<DropEntity> EntityOf(std::int16_t code);
 
-    std::shared_ptr<DropEntity> disposedEntity; ///< slots and abilities point to it until the level is freed
+    /// Slots and abilities may point to these until the level is freed.
+    std::vector<std::shared_ptr<DropEntity>> formerEntities;
 };
 
 } // namespace GameCore::Data

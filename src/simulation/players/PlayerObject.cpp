@@ -28,8 +28,6 @@
 #include <algorithm>
 #include <cmath>
 
-GAME_INSTANCE_STATE(, std::shared_ptr<GameCore::Data::PlayerData>)
-
 namespace GameCore::Data {
 
 namespace Game = Common::Game;
@@ -203,6 +201,7 @@ void PlayerObject::InitDependingOnLevelObjects() {
     if (isServer() && !IsManiac()) survivorRules = std::make_unique<SurvivorRules>(*this);
     if (!isRemote()) playerAI = Engine::Make<Game::AI::PlayerAI>(*this);
     playerRelay = Engine::Make<Game::Multiplayer::PlayerRelay>(*this);
+    if (isLocal && !isServer()) playerRelay->Start();
 }
 
 void PlayerObject::FollowEffectsAndAbilities() {

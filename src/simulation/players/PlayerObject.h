@@ -3,8 +3,8 @@
 #include "reactive/cells/CellList.h"
 #include "reactive/cells/DerivedCell.h"
 #include "simulation/events/HitResultTypes.h"
-#include "simulation/match/PlayerData.h"
 #include "simulation/players/HitInfo.h"
+#include "simulation/players/PlayerDataState.h"
 #include "simulation/players/PlayerState.h"
 #include "simulation/players/Scream.h"
 #include "simulation/players/ThrowInfo.h"
@@ -13,8 +13,6 @@
 
 #include <concepts>
 #include <span>
-
-GAME_INSTANCE_STATE(extern, std::shared_ptr<GameCore::Data::PlayerData>)
 
 namespace GameCore::Data {
 
@@ -31,7 +29,7 @@ public:
     ~PlayerObject() override;
 
     // Replicated states.
-    GameInstanceState<std::shared_ptr<PlayerData>> playerDataState;
+    PlayerDataState playerDataState;
     GameInstanceState<Point> position;
     GameInstanceState<std::int16_t> rotation; ///< degrees
     GameInstanceState<float> speed;

@@ -99,6 +99,8 @@ private:
     bool disposed = false;
 };
 
+/// Returns the id under which messages name the object: 0 for none.
+inline std::int16_t IdOf(const GameInstance* instance) { return instance ? instance->instanceId : 0; }
 inline std::string ToText(const GameInstance& instance) { return instance.ToString(); }
 
 } // namespace GameCore::Data

@@ -1,9 +1,8 @@
 #include "simulation/rooms/Room.h"
 
-#include "engine/core/Random.h"
+#include "engine/core/RandomHex.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 namespace GameSimulation::Core {
@@ -25,13 +24,7 @@ std::map<std::string, Room*, std::less<>>& LiveRooms() {
 
 /// Returns 32 hexadecimal digits that nobody can guess, followed by the number.
 std::string SecretEndingIn(std::int32_t number) {
-    constexpr std::string_view hexDigits = "0123456789abcdef";
-    std::array<std::byte, 32> noise;
-    Engine::FillWithSecureRandom(noise);
-    std::string secret;
-    for (const std::byte byte : noise)
-        secret += hexDigits[std::to_integer<std::size_t>(byte) % hexDigits.size()];
-    return secret + std::to_string(number);
+    return Engine::RandomHexDigits(32) + std::to_string(number);
 }
 
 std::int32_t CountActivePlayers(bool (*counts)(const Room::PlayerData&)) {
@@ -71,8 +64,8 @@ std::int32_t Room::CountLeaversInRooms() {
     return CountActivePlayers([](const PlayerData& player) { return player.isLeaver; });
 }
 
-bool Room::HasSlot(Role role) const {
-    const auto taken = std::ranges::count(seated, role, &PlayerData::role);
+bool Room::HasSlot(const Players& team, Role role) {
+    const auto taken = std::ranges::count(team, role, &PlayerData::role);
     return taken < (role == Role::Maniac ? ManiacSlots : SurvivorSlots);
 }
 

@@ -37,7 +37,9 @@ public:
     ::GameCore::Data::Maps::Map map;
 
     const Players& players() const { return seated; }
-    bool HasSlot(::GameCore::Data::Role role) const;
+    bool HasSlot(::GameCore::Data::Role role) const { return HasSlot(seated, role); }
+    /// Whether these players leave a seat for that side.
+    static bool HasSlot(const Players& team, ::GameCore::Data::Role role);
     bool IsFull() const;
     RoomState roomState() const;
 

@@ -1,20 +1,25 @@
 #include "simulation/world/Level.h"
 
+#include "messages/events.pb.h"
 #include "reactive/operators/Aggregates.h"
 #include "reactive/operators/Map.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/hits/FreeSelf.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
 #include "simulation/match/ProcessState.h"
+#include "simulation/network/EventDelivery.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
+#include "simulation/replication/GameInstanceFactory.h"
 #include "simulation/replication/StateTable.h"
 #include "simulation/world/LevelAbilities.h"
 #include "simulation/world/LevelDistances.h"
 #include "simulation/world/LevelVisibility.h"
 #include "tools/Extensions.h"
 #include "tools/logging/Logger.h"
+
+#include <algorithm>
 
 namespace GameCore::Common::Game {
 
@@ -170,6 +175,36 @@ void Level::InitAll() {
     for (GameInstance* instance : instances()) instance->Init();
     ReadyStream.value(true);
     for (PlayerObject* player : players()) player->playerStats->Init();
+}
+
+Events::StartGameMessage Level::SerializeAll() const {
+    std::vector<GameInstance*> ordered = instances();
+    std::ranges::stable_partition(
+        ordered, [](const GameInstance* each) { return each->GetInstanceType() == Events::Drop; });
+    Events::StartGameMessage message;
+    message.set_timestamp(timer.timeInMiliseconds());
+    for (GameInstance* instance : ordered) *message.add_createdobjects() = instance->Create();
+    return message;
+}
+
+void Level::Deserialize(const Events::StartGameMessage& message) {
+    for (const Events::GameInstanceCreateInfo& info : message.createdobjects()) {
+        auto instance = info.instancetype() == Events::Level ? shared_from_this()
+                                                             : Data::GameInstanceFactory::Create(info);
+        if (!instance) continue;
+        instance->level = this;
+        instance->Create(info);
+        Register(std::move(instance));
+    }
+}
+
+void Level::ApplyUpdate(const Events::UpdateStateMessage& message) {
+    for (const Events::GameInstanceUpdateInfo& info : message.updatedobjects()) {
+        if (GameInstance* const instance = GetTarget(info.instanceid())) instance->Deserialize(info, 0);
+    }
+    for (const Events::GameEventInfo& event : message.events())
+        Multiplayer::EventDelivery::Deliver(*this, event);
+    UpdateApplied.Send(message.id());
 }
 
 void Level::ClearLevel() {

@@ -83,6 +83,13 @@ public:
     void InitDistancesAndVisibility(std::shared_ptr<IRaycaster> raycaster);
     void InitAll();
 
+    /// Returns all objects with all their states: the drops first, since the players' slots refer to them.
+    Events::StartGameMessage SerializeAll() const;
+    /// Creates the objects of a start message, with its ids. Those of an unknown type are skipped.
+    void Deserialize(const Events::StartGameMessage& message);
+    /// Applies the states and then the events, and sends `UpdateApplied`. What doesn't fit is skipped.
+    void ApplyUpdate(const Events::UpdateStateMessage& message);
+
     void ClearLevel() override;
     /// Disposes all objects, and clears what the process keeps of a match. None is freed before the level.
     void Dispose() override;

@@ -45,7 +45,8 @@ LevelVisibility::Watch(const PlayerObject& seer, const GameInstance& target) {
 
 VisibilityBlock LevelVisibility::GetVisibility(
     const GameInstance& seer, const GameInstance& target, float distance, bool useRefs) {
-    return Raycaster->Raycast(seer, target, distance, useRefs);
+    // A level that ends takes the ray caster from the others of its process.
+    return Raycaster ? Raycaster->Raycast(seer, target, distance, useRefs) : VisibilityBlock::None;
 }
 
 VisibilityBlock LevelVisibility::PhysicsLayersToVisibilityBlock(PhysicsLayers layer) {

@@ -1,9 +1,13 @@
 #include "simulation/match/PlayerRelay.h"
 
 #include "simulation/TestMatch.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/network/NetworkMatch.h"
 #include "simulation/players/PlayerObject.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <google/protobuf/message.h>
 
 namespace GameCore::Common::Game {
 namespace {
@@ -20,6 +24,35 @@ TEST(PlayerRelay, ShowsEmotionsAtOnceAndCallsAConnectionBadFrom300Milliseconds) 
     EXPECT_FALSE(relay.badConnection->value());
     relay.RTT.value(300);
     EXPECT_TRUE(relay.badConnection->value());
+}
+
+TEST(PlayerRelay, SendsTheMoveAndThenTheLatestOfEachOtherInputOnce) {
+    Testing::NetworkMatch net;
+    PlayerObject& me = net.survivor.me();
+    std::vector<std::string> sent;
+    const auto note = [&](std::uint8_t code, const auto& input, std::int32_t, bool reliable) {
+        sent.push_back(std::to_string(code) + (reliable ? " reliable " : " ") + input.ShortDebugString());
+    };
+    net.survivor.hosted.playerRelay->SendInput(note); // runs only on the client
+
+    auto* const ability = me.playerAbilities->GetAbilityById(1000);
+    me.playerMovement->SetPosition({400, -1.234f});
+    me.playerMovement->SetRotation(-90);
+    me.playerAbilities->AbilityCanceledByPlayer.Send(ability, &me);
+    me.playerAbilities->AbilityStartedWaitingForServerApproval.Send(ability, &me, &me);
+    me.playerAbilities->AbilityStartedWaitingForServerApproval.Send(
+        ability, &net.survivor.CopyOf(net.maniac.hosted), nullptr);
+    me.playerRelay->AddInspectPlayerInput(nullptr);
+    me.playerRelay->SendInput(note);
+    me.playerRelay->SendInput(note);
+    EXPECT_THAT(
+        sent,
+        testing::ElementsAre(
+            "102 tickId: 11 lastUpdateId: 10 x: -25536 y: -123 direction: -90",
+            "103 reliable id: 11 abilityId: 1000 targetId: 5",
+            "104 reliable id: 11 abilityId: 1000 targetId: 1",
+            "106 reliable id: 11",
+            testing::StartsWith("102 tickId: 12 ")));
 }
 
 } // namespace

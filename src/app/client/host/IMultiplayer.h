@@ -15,6 +15,8 @@ public:
 
     virtual void Connect(std::int64_t userId) = 0;
     virtual void JoinLobby(const LobbyTicket& ticket) = 0;
+    /// The match drops the local player.
+    virtual void LeaveRoom() = 0;
     /// Stops waiting for further players.
     virtual void ForceStartGame() = 0;
     /// The client has loaded the map.

@@ -2,8 +2,10 @@
 
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/OfflineMultiplayer.h"
+#include "app/client/match/LevelController.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/match/PlayerData.h"
+#include "simulation/players/PlayerObject.h"
 #include "tools/Extensions.h"
 
 #include <algorithm>
@@ -38,6 +40,10 @@ void MultiplayerCarrier::JoinLobby(const LobbyTicket& ticket) {
     multiplayer->JoinLobby(ticket);
 }
 
+void MultiplayerCarrier::LeaveRoom() {
+    if (multiplayer) multiplayer->LeaveRoom();
+}
+
 void MultiplayerCarrier::ForceStartGame() {
     if (multiplayer) multiplayer->ForceStartGame();
 }
@@ -57,12 +63,22 @@ void MultiplayerCarrier::Disconnect() {
 }
 
 void MultiplayerCarrier::FillSlot(const std::shared_ptr<Data::PlayerData>& player) {
-    const auto isTheirs = [&](const auto& place) {
-        return place->value() && place->value()->userId == player->userId;
-    };
-    if (std::ranges::any_of(slots, isTheirs)) return;
+    if (SlotOf(player->userId)) return;
     const auto isFree = [&](const auto& place) { return !place->value() && place->role == player->role(); };
     if (const auto place = Tools::Extensions::FirstMatch(slots, isFree)) place->value(player);
+}
+
+void MultiplayerCarrier::FreeSlot(std::int64_t userId) {
+    if (const auto place = SlotOf(userId)) place->value(nullptr);
+}
+
+std::shared_ptr<PlayerSlot> MultiplayerCarrier::SlotOf(std::int64_t userId) const {
+    return Tools::Extensions::FirstMatch(
+        slots, [userId](const auto& place) { return place->value() && place->value()->userId == userId; });
+}
+
+void MultiplayerCarrier::SendInput(const Common::Game::Multiplayer::PlayerRelay::Sender& send) {
+    if (const Data::PlayerObject* const me = LevelController::me()) me->playerRelay->SendInput(send);
 }
 
 int MultiplayerCarrier::total() const {

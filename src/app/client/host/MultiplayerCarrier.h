@@ -6,6 +6,7 @@
 #include "reactive/cells/CellList.h"
 #include "reactive/streams/Stream.h"
 #include "simulation/fwd.h"
+#include "simulation/match/PlayerRelay.h"
 
 #include <cstdint>
 #include <memory>
@@ -51,6 +52,7 @@ public:
     void JoinLobby(const LobbyTicket& ticket);
     /// Ends as `Disconnect` does, also before there is a connection.
     void LeaveLobby() { Disconnect(); }
+    void LeaveRoom();
     void ForceStartGame();
     void PlayerReady();
     void EndGame();
@@ -59,8 +61,12 @@ public:
 
     /// Seats the player in the first free slot of its role, unless it is seated already.
     void FillSlot(const std::shared_ptr<Data::PlayerData>& player);
+    void FreeSlot(std::int64_t userId);
     /// The number of seated players.
     int total() const;
+
+    /// Has the local player's relay pass its inputs to `send`. Does nothing outside a match.
+    static void SendInput(const Common::Game::Multiplayer::PlayerRelay::Sender& send);
 
     /// Throws without a connection.
     const ICell<bool>& badConnection() const;
@@ -70,6 +76,7 @@ public:
 
 private:
     void onCreate() override;
+    std::shared_ptr<PlayerSlot> SlotOf(std::int64_t userId) const;
 
     Engine::Handle<IMultiplayer> multiplayer;
 };

@@ -18,8 +18,11 @@
 #include "engine/core/Resources.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/widgets/Button.h"
+#include "messages/Encoding.h"
 #include "messages/events.pb.h"
+#include "simulation/events/PhotonMessage.h"
 #include "simulation/match/PlayerData.h"
+#include "simulation/world/Level.h"
 #include "simulation/world/LevelData.h"
 
 #include <utility>
@@ -30,12 +33,14 @@ namespace {
 constexpr float FullRoomSeconds = 2;
 constexpr float StartTimeoutSeconds = 4;
 constexpr float UserInfoPollSeconds = 0.1f;
+constexpr float SEND_RATE = 50;        // seconds of match time
 constexpr float TimeToDisconnect = 10; // seconds in the background
 
 } // namespace
 
 void OfflineMultiplayer::Connect(std::int64_t) {
     gameHost.resultRefused.Listen([this] { OnResultRefused(); }).AddTo(connections);
+    gameHost.OnEventCall.Listen(std::bind_front(&OfflineMultiplayer::OnEventCall, this)).AddTo(connections);
     carrier.connectedStream.Send();
 }
 
@@ -88,6 +93,7 @@ void OfflineMultiplayer::StartGame() {
     simulation.LevelReady.Listen([this] { LevelController::instance()->Init(level()); }).AddTo(connections);
     const auto handOver = [this](const Events::EndGameMessage& message) { Run(EndCoro(message)); };
     simulation.OfflineGameEnded().Listen(handOver).AddTo(connections);
+    simulation.StartCoroutine(ForwardInputs());
     MatchScene::InitGame();
 }
 
@@ -103,6 +109,42 @@ void OfflineMultiplayer::Attempt(const std::function<void()>& step) {
         Engine::LogCurrentException("The start of the match");
         GiveUp();
     }
+}
+
+Engine::Routine OfflineMultiplayer::ForwardInputs() {
+    while (true) {
+        MultiplayerCarrier::SendInput([this](std::uint8_t, const auto& input, std::int32_t actorNr, bool) {
+            SendInputAction(input, actorNr);
+        });
+        co_yield simulation.Scheduler()->WaitSeconds(SEND_RATE);
+    }
+}
+
+void OfflineMultiplayer::SendInputAction(const google::protobuf::Message& input, std::int32_t actorNr) {
+    if (const auto* const move = dynamic_cast<const Events::MoveInput*>(&input)) {
+        simulation.GameMoveInput(actorNr, *move);
+    } else if (const auto* const use = dynamic_cast<const Events::UseAbilityInput*>(&input)) {
+        simulation.GameUseAbilityInput(actorNr, *use);
+    } else if (const auto* const cancel = dynamic_cast<const Events::CancelAbilityInput*>(&input)) {
+        simulation.GameCancelAbilityInput(actorNr, *cancel);
+    }
+}
+
+void OfflineMultiplayer::OnEventCall(std::uint8_t code, const std::string& content) {
+    using namespace Multiplayer::PhotonMessage;
+    if (code == GAME_START) {
+        Attempt([&] {
+            LevelController::instance()->Follow(Messages::Parse<Events::StartGameMessage>(content), gameHost);
+        });
+    } else if (code == GAME_UPDATE_STATE && LevelController::level()) {
+        LevelController::level()->ApplyUpdate(Messages::Parse<Events::UpdateStateMessage>(content));
+    } else if (code == GAME_END) {
+        Run(EndCoro(Messages::Parse<Events::EndGameMessage>(content)));
+    }
+}
+
+void OfflineMultiplayer::LeaveRoom() {
+    if (currentPlayer) simulation.LeaveRoom(currentPlayer->userId);
 }
 
 void OfflineMultiplayer::EndGame() { simulation.PlayerEndGame(currentPlayer->actorNr); }

@@ -25,6 +25,7 @@ public:
 
     void Connect(std::int64_t userId) override;
     void JoinLobby(const LobbyTicket& ticket) override;
+    void LeaveRoom() override;
     void ForceStartGame() override { roomFiller.Hurry(); }
     void PlayerReady() override;
     void EndGame() override;
@@ -44,6 +45,10 @@ private:
     void StartGame();
     /// Runs a step of the start. If it throws, that is logged and the match is given up.
     void Attempt(const std::function<void()>& step);
+
+    Engine::Routine ForwardInputs();
+    void SendInputAction(const google::protobuf::Message& input, std::int32_t actorNr);
+    void OnEventCall(std::uint8_t code, const std::string& content);
 
     Engine::Routine EndCoro(Events::EndGameMessage message);
     void OnResultRefused();

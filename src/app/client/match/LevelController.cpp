@@ -3,6 +3,7 @@
 #include "app/client/audio/AudioManager.h"
 #include "app/client/authoring/SpawnPoint.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/client/host/LevelFiles.h"
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/LevelBehaviour.h"
 #include "app/client/match/MatchScene.h"
@@ -20,16 +21,24 @@
 #include "app/ui/menus/UIPrepareToStart.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "config/Map.h"
+#include "engine/core/Files.h"
+#include "engine/core/Make.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
 #include "messages/events.pb.h"
 #include "services/ads/AdsController.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/match/IGameHost.h"
 #include "simulation/match/PlayerRelay.h"
+#include "simulation/network/Following.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
+#include "simulation/world/LevelData.h"
 #include "simulation/world/LevelVisibility.h"
 #include "tools/Extensions.h"
+#include "tools/logging/FileLoggerStream.h"
+#include "tools/logging/Logger.h"
 
 #include <utility>
 
@@ -40,6 +49,8 @@ using Tools::Extensions::FirstMatch;
 
 constexpr Data::CommonProp NoAdvertAfterLoss{33};
 constexpr float StepVisibilitySeconds = 0.1f;
+constexpr float ConsoleFlushSeconds = 0.2f;
+constexpr float FileFlushSeconds = 5;
 constexpr float QuitDelaySeconds = 2;
 constexpr float AdvertPollSeconds = 0.25f;
 constexpr float DisconnectDelaySeconds = 0.25f;
@@ -71,6 +82,22 @@ std::vector<std::shared_ptr<Data::SpawnData>> SpawnPointsOfScene() {
     for (const auto& point : Engine::Stage::Current().root()->FindAll<SpawnPoint>())
         points.push_back(point->spawnData);
     return points;
+}
+
+/// Returns an empty level with the client's match log, which is switched off.
+std::shared_ptr<Data::Level> PreInit(Multiplayer::IGameHost& host) {
+    using namespace GameSimulation::Utils;
+    const auto level = Engine::Make<Data::Level>();
+    level->GameHost = &host;
+    const auto logTo = [&level](const std::shared_ptr<LoggerStream>& output) {
+        output->Scheduler(&level->scheduler);
+        level->logger->AddStream(output);
+    };
+    logTo(std::make_shared<ConsoleLoggerStream>(&host, ConsoleFlushSeconds));
+    logTo(
+        std::make_shared<FileLoggerStream>(Engine::Files::persistentFolder() / "log.txt", FileFlushSeconds));
+    level->logger->Disabled = true;
+    return level;
 }
 
 } // namespace
@@ -125,6 +152,23 @@ void LevelController::Init(std::shared_ptr<Data::Level> serverLevel) {
     Engine::Start(this, CheckStepVisibility());
     localPlayer->fear.Bind(&MatchSetUp::MixChaseMusic).AddTo(tails);
     StartCountdown();
+}
+
+void LevelController::Follow(const Events::StartGameMessage& message, Multiplayer::IGameHost& host) {
+    if (localPlayer) return;
+    const auto followed = PreInit(host);
+    const std::string map = LevelFiles::LoadLevelData(ToText(Data::Maps::Map{StateMachine::currentMap}));
+    Common::Game::Multiplayer::Following::Start(
+        *followed, message, Data::LevelData::FromJson(map), Data::Profile::Current().UserId().value());
+    Init(followed);
+    Engine::Start(this, TickFollowedLevel());
+}
+
+Engine::Routine LevelController::TickFollowedLevel() {
+    while (localPlayer) {
+        shownLevel->timer.Tick();
+        co_yield Engine::NextFrame{};
+    }
 }
 
 void LevelController::FindLocalPlayer() {

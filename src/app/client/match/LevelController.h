@@ -48,6 +48,9 @@ public:
 
     /// Builds the views and the HUD over a level that has started, and starts the countdown.
     void Init(std::shared_ptr<Data::Level> serverLevel);
+    /// Builds the copy of a match that runs elsewhere, shows it as `Init` does, and ticks it. Ignored while a
+    /// match is shown. Throws if the message doesn't fit the map. The host must live until `Reset`.
+    void Follow(const Events::StartGameMessage& message, Multiplayer::IGameHost& host);
     /// Asks to leave the match. The end message follows as usual.
     void Quit();
     /// Opens the rewards, and then disconnects.
@@ -81,6 +84,7 @@ private:
     void StartCountdown();
     Engine::Routine CheckStepVisibility();
     Engine::Routine EndLevel(bool win);
+    Engine::Routine TickFollowedLevel();
     void ShowRewards();
     void TearDown();
 

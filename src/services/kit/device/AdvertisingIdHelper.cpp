@@ -1,6 +1,6 @@
 #include "services/kit/device/AdvertisingIdHelper.h"
 
-#include "engine/core/Random.h"
+#include "engine/core/RandomHex.h"
 #include "engine/net/Device.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/PlayerPrefsStorage.h"
@@ -10,15 +10,6 @@
 
 namespace QuendryKit::AdvertisingIdHelper {
 namespace {
-
-/// Unguessable, since a device id logs its player in.
-std::string RandomHexDigits(std::size_t count) {
-    std::vector<std::byte> bytes(count);
-    Engine::FillWithSecureRandom(bytes);
-    std::string digits;
-    for (const std::byte random : bytes) digits += "0123456789abcdef"[std::to_integer<int>(random) % 16];
-    return digits;
-}
 
 std::string KnownDeviceId() {
     const KitContext& kit = KitContext::Current();
@@ -37,17 +28,11 @@ void StartReadingAdvertisingId() {
 std::string DeviceId() {
     if (PlayerPrefsStorage::DeviceId.value().empty()) {
         const std::string known = KnownDeviceId();
-        PlayerPrefsStorage::DeviceId.value(known.empty() ? RandomHexDigits(40) : known);
+        PlayerPrefsStorage::DeviceId.value(known.empty() ? Engine::RandomHexDigits(40) : known);
     }
     return PlayerPrefsStorage::DeviceId.value();
 }
 
-std::string NewUuid() {
-    std::string uuid = RandomHexDigits(36);
-    for (const int hyphen : {8, 13, 18, 23}) uuid[hyphen] = '-';
-    uuid[14] = '4';
-    uuid[19] = "89ab"[std::stoi(uuid.substr(19, 1), nullptr, 16) % 4];
-    return uuid;
-}
+std::string NewUuid() { return Engine::RandomUuid(); }
 
 } // namespace QuendryKit::AdvertisingIdHelper

@@ -12,6 +12,11 @@ namespace {
 
 std::string SourceText(const GameInstance* source) { return Engine::Format(", source \"{0}\"", source); }
 
+std::string UseText(const PlayerObject& carrier, const BaseAbility* ability, const GameInstance* target) {
+    return Engine::Format(
+        "carrier \"{0}\", {1}", carrier.ToString(), AbilityLog::AbilityAndTargetToString(ability, target));
+}
+
 } // namespace
 
 AbilityLog::AbilityLog(const PlayerAbilities& set) : abilities(set), player(*set.Player) {
@@ -74,7 +79,7 @@ void AbilityLog::Follow(const ICell<T>& cell, std::string_view label, LogSetting
 
 template <class Text>
 void AbilityLog::Write(const Text& text, LogSettings detail) const {
-    player.level->logger->Log(text, {GetPeerTypeLogSettings(), LogSettings::Abilities, detail});
+    player.level->logger->Log(text, {GetPeerTypeLogSettings(player), LogSettings::Abilities, detail});
 }
 
 void AbilityLog::Invoke(std::string_view operation) const {
@@ -96,11 +101,30 @@ void AbilityLog::Invoke(
 
 std::string AbilityLog::InvokeText(
     std::string_view operation, const BaseAbility* ability, const GameInstance* target) const {
-    return Engine::Format(
-        "Invoke {0}: carrier \"{1}\", {2}",
-        operation,
-        player.ToString(),
-        AbilityAndTargetToString(ability, target));
+    return Engine::Format("Invoke {0}: {1}", operation, UseText(player, ability, target));
+}
+
+void AbilityLog::Message(
+    const PlayerObject& carrier,
+    std::string_view what,
+    const BaseAbility* ability,
+    const GameInstance* target) {
+    carrier.level->logger->Log(
+        [&] { return Engine::Format("{0}: {1}", what, UseText(carrier, ability, target)); },
+        {GetPeerTypeLogSettings(carrier), LogSettings::Abilities, LogSettings::Events});
+}
+
+void AbilityLog::Input(
+    const PlayerObject& carrier,
+    std::string_view name,
+    const BaseAbility* ability,
+    const GameInstance* target,
+    std::optional<const GameInstance*> source) {
+    const auto text = [&] {
+        return Engine::Format(
+            "Send {0}: {1}{2}", name, UseText(carrier, ability, target), source ? SourceText(*source) : "");
+    };
+    carrier.level->logger->Log(text, {LogSettings::Local, LogSettings::Abilities, LogSettings::Inputs});
 }
 
 std::string AbilityLog::AbilityAndTargetToString(const BaseAbility* ability, const GameInstance* target) {
@@ -112,7 +136,7 @@ std::string AbilityLog::GetPlayerLogInfo(const PlayerObject& player) {
     return Engine::Format("[{0}] player-{1}: ", kind, player.instanceId);
 }
 
-GameSimulation::Utils::LogSettings AbilityLog::GetPeerTypeLogSettings() const {
+GameSimulation::Utils::LogSettings AbilityLog::GetPeerTypeLogSettings(const PlayerObject& player) {
     if (player.isServer()) return LogSettings::Server;
     if (player.isLocal) return LogSettings::Local;
     return player.IsBot() ? LogSettings::AI : LogSettings::Remote;

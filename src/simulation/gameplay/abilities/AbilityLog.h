@@ -4,6 +4,7 @@
 #include "simulation/fwd.h"
 #include "tools/logging/LogSettings.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,20 @@ public:
         const GameInstance* target,
         const GameInstance* source) const;
 
+    /// Logs what is done with an event or a received input, as in "Receive UseAbilityEvent".
+    static void Message(
+        const PlayerObject& carrier,
+        std::string_view what,
+        const BaseAbility* ability,
+        const GameInstance* target);
+    /// Logs an input that the local player is about to send.
+    static void Input(
+        const PlayerObject& carrier,
+        std::string_view name,
+        const BaseAbility* ability,
+        const GameInstance* target,
+        std::optional<const GameInstance*> source = {});
+
     static std::string AbilityAndTargetToString(const BaseAbility* ability, const GameInstance* target);
     static std::string GetPlayerLogInfo(const PlayerObject& player);
 
@@ -41,7 +56,7 @@ private:
 
     std::string
     InvokeText(std::string_view operation, const BaseAbility* ability, const GameInstance* target) const;
-    LogSettings GetPeerTypeLogSettings() const;
+    static LogSettings GetPeerTypeLogSettings(const PlayerObject& player);
 
     const PlayerAbilities& abilities;
     const PlayerObject& player;

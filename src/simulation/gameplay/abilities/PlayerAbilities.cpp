@@ -2,6 +2,7 @@
 
 #include "config/CharacterData.h"
 #include "reactive/operators/Merge.h"
+#include "simulation/gameplay/abilities/AbilityEventReceiver.h"
 #include "simulation/gameplay/abilities/AbilityLog.h"
 #include "simulation/gameplay/abilities/AbilityUseExchange.h"
 #include "simulation/gameplay/abilities/RemoteWalk.h"
@@ -35,15 +36,16 @@ PlayerAbilities::PlayerAbilities(PlayerObject& player, const Data::CharacterData
     : AbilityList(character.role), Player(&player), AllowMovement(Check_AllowMovement()),
       AllowUseAbility(Check_AllowUseAbility()), CurrentPlayerActivity(Check_CurrentPlayerActivity()),
       log(std::make_unique<AbilityLog>(*this)), remoteWalk(std::make_unique<RemoteWalk>(player)),
-      exchange(std::make_unique<AbilityUseExchange>(*this)) {
+      exchange(std::make_unique<AbilityUseExchange>(*this)),
+      receiver(std::make_unique<AbilityEventReceiver>(*this)) {
     for (BaseAbility* ability : *this) ListenTo(ability);
 }
 
 PlayerAbilities::~PlayerAbilities() = default;
 
 void PlayerAbilities::ListenTo(BaseAbility* ability) {
-    const auto forward = [&](const auto& stream, auto* receiver, auto handler) {
-        stream.Listen(std::bind_front(handler, receiver, ability)).AddTo(connections);
+    const auto forward = [&](const auto& stream, auto* listener, auto handler) {
+        stream.Listen(std::bind_front(handler, listener, ability)).AddTo(connections);
     };
     forward(ability->triggerStream, this, &PlayerAbilities::OnAbilityTriggered);
     forward(ability->doneStream, this, &PlayerAbilities::OnAbilityDone);

@@ -7,6 +7,7 @@
 
 namespace GameCore::Common::Game::Abilities {
 
+class AbilityEventReceiver;
 class AbilityLog;
 class AbilityUseExchange;
 class RemoteWalk;
@@ -50,6 +51,7 @@ public:
     const ICell<bool>& CancelWhenPossible() const { return cancelWhenPossible; }
     /// Makes the next trigger count as the start of a use.
     void ResetFirstTrigger() { firstTrigger = true; }
+    AbilityEventReceiver& eventReceiver() { return *receiver; }
 
     // The current use.
 
@@ -90,6 +92,7 @@ public:
     bool IsRemote() const { return !IsLocal() && !IsServer(); }
 
 private:
+    friend class AbilityEventReceiver;
     friend class AbilityUseExchange;
 
     /// A use that waits until an item has been consumed.
@@ -148,6 +151,7 @@ private:
     const std::unique_ptr<AbilityLog> log;
     const std::unique_ptr<RemoteWalk> remoteWalk;
     const std::unique_ptr<AbilityUseExchange> exchange;
+    const std::unique_ptr<AbilityEventReceiver> receiver;
 
     ConnectionCollector whileWalking;
     ConnectionCollector whileRunning;

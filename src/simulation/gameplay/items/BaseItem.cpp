@@ -29,7 +29,7 @@ std::shared_ptr<Data::IDropStatus> BaseItem::CreateDropStatus(PlayerObject& play
 }
 
 Abilities::BaseItemAbility* BaseItem::Ability() const {
-    return carrier.value() ? family.ability(*carrier.value()) : nullptr;
+    return carrier.value() ? AbilityOf(*carrier.value()) : nullptr;
 }
 
 Cell<int>& BaseItem::count() const { return dropObject->count; }

@@ -58,6 +58,8 @@ public:
     ItemGroupTypes CooldownGroup() const { return family.group; }
     /// Returns null without a carrier.
     Abilities::BaseItemAbility* Ability() const;
+    /// The ability with which that player would use it; null for the other role.
+    Abilities::BaseItemAbility* AbilityOf(PlayerObject& player) const { return family.ability(player); }
     Cell<int>& count() const;
     Cell<bool>& unlimited() const;
     /// Returns a new cell that is true while the count is above 0.

@@ -5,6 +5,7 @@
 #include "simulation/gameplay/abilities/BaseAbility.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/movement/BasePathfinder.h"
+#include "simulation/gameplay/movement/RemoteFollower.h"
 #include "simulation/match/AStarCarrier.h"
 #include "simulation/match/PlayerRelay.h"
 #include "simulation/objects/Door.h"
@@ -24,7 +25,6 @@ namespace {
 constexpr float STILL_MOVING = 0.1f;    // seconds
 constexpr float arrivalDistance = 0.5f; // a nearer point needs no path
 constexpr float minSyncDistance = 1.5f; // the drift at which the server snaps to the synced position
-constexpr float syncDistance = 3;       // the same for a remote copy
 constexpr float minFacingDistance = 0.01f;
 constexpr float doorClearance = 0.7f; // how far before a closed door a maniac bot stops
 
@@ -64,6 +64,8 @@ void PlayerMovement::ResetMovementValidator() {
 PlayerMovement::PlayerMovement(PlayerObject& owner)
     : pathfinder(std::make_shared<BasePathfinder>()), player(owner) {}
 
+PlayerMovement::~PlayerMovement() = default;
+
 void PlayerMovement::Start() {
     if (std::exchange(isRunning, true)) return;
     Level& level = *player.level;
@@ -76,7 +78,11 @@ void PlayerMovement::Start() {
     level.timer.tickStream.Listen([this](float delta) { stillMoving -= delta; }).AddTo(connections);
     FaceTargets();
     ConnectSyncedState();
-    if (!player.isRemote()) level.scheduler.StartCoroutine(MoveToTargetLocalCoro())->AddTo(connections);
+    if (player.isRemote()) {
+        follower = std::make_unique<RemoteFollower>(player, *this);
+    } else {
+        level.scheduler.StartCoroutine(MoveToTargetLocalCoro())->AddTo(connections);
+    }
 }
 
 Engine::Routine PlayerMovement::StopCoro(float seconds) {
@@ -87,6 +93,7 @@ Engine::Routine PlayerMovement::StopCoro(float seconds) {
 void PlayerMovement::Dispose() {
     Stop();
     connections.Dispose();
+    follower = nullptr;
     path.Clear();
     Controller.reset();
 }
@@ -141,7 +148,7 @@ void PlayerMovement::ConnectSyncedState() {
 
 void PlayerMovement::SyncPosition() {
     if (player.isLocal) return;
-    const float tolerated = player.isServer() ? minSyncDistance : syncDistance;
+    const float tolerated = player.isServer() ? minSyncDistance : RemoteFollower::syncDistance;
     if (player.Distance(position.value()) > tolerated) ForceUpdate(player.GetPosition());
 }
 
@@ -187,6 +194,7 @@ void PlayerMovement::StopMovement(StopReason reason) {
         InterruptByJoystick(*player.playerAbilities);
     } else {
         target.value(Point::Empty);
+        if (follower) follower->DropTarget();
     }
     path.Clear();
 }

@@ -16,6 +16,8 @@
 
 namespace GameCore::Common::Game {
 
+class RemoteFollower;
+
 enum class StopReason {
     ArrivedAtPathEndPoint,
     ChoseAnotherPath,
@@ -33,6 +35,7 @@ public:
     static constexpr float LookAheadSeconds = 0.25f; ///< by which a walk anticipates movement
 
     explicit PlayerMovement(PlayerObject& owner);
+    ~PlayerMovement();
 
     void Start();
     void Stop() { isRunning = false; }
@@ -110,8 +113,9 @@ private:
     bool isWaiting = false;
     /// Keeps a bot from turning on the spot: it reaches its current target before it asks for another path.
     bool cannotSeekPath = false;
-    std::optional<BasePath> pendingPath; // the latest request made meanwhile
-    float stillMoving = 0;               // seconds for which the player still counts as walking
+    std::optional<BasePath> pendingPath;      // the latest request made meanwhile
+    float stillMoving = 0;                    // seconds for which the player still counts as walking
+    std::unique_ptr<RemoteFollower> follower; // of a remote copy
     ConnectionCollector connections;
 };
 

@@ -11,7 +11,10 @@
 #include "engine/core/Resources.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
+#include "messages/events.pb.h"
 #include "simulation/match/PlayerData.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/world/Level.h"
 #include "simulation/world/LevelData.h"
 
 #include <filesystem>
@@ -50,6 +53,31 @@ protected:
         EXPECT_FALSE(ActionQueueController::Inst().IsLocked());
     }
 };
+
+TEST_F(OfflineMultiplayerTest, ShowsAMatchOfAnotherHostAndRelaysTheInputsForIt) {
+    EnterMatch();
+    const Events::StartGameMessage start = level().SerializeAll();
+    carrier().Disconnect();
+    WaitForTeardown();
+
+    EnterLoading();
+    ui.WaitUntil([] { return LevelController::instance() != nullptr; });
+    ui.Wait(0.2);
+    GameHost remote;
+    LevelController::instance()->Follow(start, remote);
+    ui.Wait(0.2);
+    EXPECT_FALSE(level().isServer());
+    EXPECT_GT(level().timer.time.value(), 0);
+    EXPECT_EQ(LevelController::listOfChars().size(), 5u);
+    int inputs = 0;
+    MultiplayerCarrier::SendInput([&](auto&&...) { ++inputs; });
+    EXPECT_EQ(inputs, 1);
+
+    carrier().FreeSlot(me().playerData()->userId);
+    EXPECT_EQ(carrier().total(), 4);
+    carrier().Disconnect();
+    ExpectNothingLeft();
+}
 
 TEST_F(OfflineMultiplayerTest, FillsEveryLobbyWithFourSurvivorsAndAManiac) {
     for (std::uint64_t seed = 1; seed <= 12; ++seed) {

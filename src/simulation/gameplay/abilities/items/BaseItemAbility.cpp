@@ -32,6 +32,12 @@ Items::BaseItem* ItemOf(const GameInstance* source) {
     return drop ? drop->Item() : nullptr;
 }
 
+bool IsSourceOf(const BaseAbility& ability, const GameInstance* source) {
+    if (!dynamic_cast<const BaseItemAbility*>(&ability)) return !source;
+    const Items::BaseItem* const item = ItemOf(source);
+    return item && item->AbilityOf(*ability.carrier) == &ability;
+}
+
 BaseItemAbility::BaseItemAbility(std::int16_t id, Items::ItemGroupTypes group, Concealment onUse)
     : BaseAbility({.id = id, .name = {}}), itemGroup(group), concealment(onUse) {}
 

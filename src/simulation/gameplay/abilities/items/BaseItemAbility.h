@@ -58,6 +58,9 @@ private:
 /// Returns the item of a use's source, or null if that is no drop with an item.
 Items::BaseItem* ItemOf(const GameInstance* source);
 
+/// Whether a use of the ability may name this source: one of its items for an item ability, else none.
+bool IsSourceOf(const BaseAbility& ability, const GameInstance* source);
+
 /// Makes one ability of each class, with consecutive ids.
 template <class... Ability>
 std::vector<std::shared_ptr<BaseItemAbility>> MakeNumbered(std::int16_t id) {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+
+namespace Engine {
+
+/// Returns lower-case hexadecimal digits that nobody can guess.
+std::string RandomHexDigits(std::size_t count);
+/// Returns a version 4 UUID in its hyphenated form.
+std::string RandomUuid();
+
+} // namespace Engine
