@@ -2,14 +2,17 @@
 
 #include "config/CharacterData.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
+#include "simulation/gameplay/ai/actions/ManiacAbilityActions.h"
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
+#include "simulation/objects/Door.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelVisibility.h"
 #include "simulation/world/SpawnData.h"
 
+#include <algorithm>
 #include <chrono>
 
 namespace GameCore::Common::Game::AI {
@@ -18,6 +21,8 @@ namespace {
 
 constexpr std::chrono::seconds itemUseMinPeriod{2};
 constexpr float maniacSpawnDistance = 10;
+constexpr float distanceToDoor = 1.5f;
+constexpr float doorPassedDistance = 0.3f;
 
 bool IsInvisible(const GameInstance& target) {
     return target.IsPlayer() &&
@@ -46,6 +51,25 @@ bool AIBaseAction::IsSeen(const GameInstance& target, float range) const {
 
 bool AIBaseAction::IsFarFromManiacSpawn() const {
     return player.Distance(level.maniacSpawn()->position) > maniacSpawnDistance;
+}
+
+/// Also forgets the doors that the bot has passed.
+bool AIBaseAction::IsDoorInTheWay() {
+    std::vector<Door*>& doors = movement().DoorsOnPath;
+    std::erase_if(doors, [this](Door* door) {
+        return door->opened->value() && player.Distance(*door) <= doorPassedDistance;
+    });
+    return std::ranges::any_of(doors, [this](Door* door) {
+        return !door->opened->value() && player.Distance(*door) <= distanceToDoor;
+    });
+}
+
+bool AIBaseAction::BreakDoorInTheWay() {
+    if (!IsDoorInTheWay()) return false;
+    auto* const action = controller.FindAction<Actions::AI_DestroyDoor>();
+    if (!action || !action->Check()) return false;
+    controller.ForceStartAction(*action);
+    return true;
 }
 
 bool AIBaseAction::UseItem(std::type_index type) {

@@ -46,6 +46,10 @@ protected:
     /// Survivors don't stop for healing where the maniac starts.
     bool IsFarFromManiacSpawn() const;
 
+    /// Hands over to the breaking of a closed door that is just ahead on a maniac's path. Returns false if
+    /// there is none, or while the bot can't: when it is silenced, or busy with a hit.
+    bool BreakDoorInTheWay();
+
     /// Uses the first of these items that the bot has and can use, unless it has only just used one.
     template <class... Item>
     void UseItem() {
@@ -57,6 +61,7 @@ protected:
     Level& level;
 
 private:
+    bool IsDoorInTheWay();
     bool UseItem(std::type_index type);
 };
 

@@ -30,9 +30,6 @@ protected:
     GameInstance* currentTarget = nullptr;
 
 private:
-    bool IsDoorInTheWay();
-    bool TryBreakDoor();
-
     const float repathTime;
     float repathCountdown = 0;
 };

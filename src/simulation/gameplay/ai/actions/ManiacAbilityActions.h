@@ -24,6 +24,7 @@ class AI_DestroyGenerator final : public AI_AbilityPath<Abilities::BreakGenerato
 public:
     using AI_AbilityPath::AI_AbilityPath;
     bool Check() override { return !IsPowerOn() && AI_AbilityPath::Check(); }
+    void Process() override { BreakDoorInTheWay(); }
     bool finished() override { return !CanKeepUsing() || !IsTargetValid(); }
 };
 
@@ -31,6 +32,7 @@ public:
 class AI_TeleportSurvivor final : public AI_AbilityPath<Abilities::Teleport> {
 public:
     using AI_AbilityPath::AI_AbilityPath;
+    void Process() override { BreakDoorInTheWay(); }
     bool finished() override;
 
 private:
