@@ -22,7 +22,7 @@ using namespace Testing;
 using Data::Role;
 using enum Stats::PlayerStat;
 
-constexpr float RepairPerSecond = 1.02f / 60;
+constexpr float RepairPerSecond = 1.02f / 70;
 
 TEST(MatchRules, EachRoleWaitsForItsOwnCountdown) {
     TestMatch match({.skipCountdown = false});

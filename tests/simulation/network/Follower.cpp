@@ -8,6 +8,7 @@
 #include "simulation/gameplay/ai/PlayerAI.h"
 #include "simulation/match/AStarCarrier.h"
 #include "simulation/network/Following.h"
+#include "simulation/objects/Gate.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelData.h"
@@ -32,7 +33,13 @@ void Follower::Start(const Events::StartGameMessage& message) {
 }
 
 void Follower::Tick() {
-    if (HasStarted()) followed->timer.Tick();
+    if (!HasStarted()) return;
+    followed->timer.Tick();
+    // Only the host times a gate's swing, but the autopilot waits for it.
+    for (Data::Gate* gate : followed->gates()) {
+        if (gate->opened->value())
+            gate->openTimer.value(gate->openTimer.value() - followed->timer.deltaTime());
+    }
 }
 
 void Follower::StartAutopilot() {

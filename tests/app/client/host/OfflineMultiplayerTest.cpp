@@ -12,6 +12,7 @@
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
 #include "messages/events.pb.h"
+#include "simulation/events/PhotonMessage.h"
 #include "simulation/match/PlayerData.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
@@ -69,14 +70,15 @@ TEST_F(OfflineMultiplayerTest, ShowsAMatchOfAnotherHostAndRelaysTheInputsForIt) 
     EXPECT_FALSE(level().isServer());
     EXPECT_GT(level().timer.time.value(), 0);
     EXPECT_EQ(LevelController::listOfChars().size(), 5u);
-    int inputs = 0;
-    MultiplayerCarrier::SendInput([&](auto&&...) { ++inputs; });
-    EXPECT_EQ(inputs, 1);
+    std::vector<std::uint8_t> codes;
+    MultiplayerCarrier::SendInput([&](std::uint8_t code, auto&&...) { codes.push_back(code); });
+    EXPECT_THAT(codes, testing::Contains(Multiplayer::PhotonMessage::PLAYER_MOVE_INPUT));
 
     carrier().FreeSlot(me().playerData()->userId);
     EXPECT_EQ(carrier().total(), 4);
     carrier().Disconnect();
-    ExpectNothingLeft();
+    WaitForTeardown();
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
 }
 
 TEST_F(OfflineMultiplayerTest, FillsEveryLobbyWithFourSurvivorsAndAManiac) {

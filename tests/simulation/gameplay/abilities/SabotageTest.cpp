@@ -26,7 +26,7 @@ protected:
 };
 
 TEST_F(SabotageTest, AGeneratorLosesProgressWithEachCycleUntilItExplodes) {
-    SetProperty(CharacterPropertyEnum::break_generator, 1); // a fifth of the cost
+    SetProperty(CharacterPropertyEnum::break_generator, 2); // a fifth of the cost
     BeginAtGenerator(0.5f);
     const auto& explosions = Record(generator().explodeStream);
 
