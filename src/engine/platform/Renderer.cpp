@@ -11,6 +11,10 @@ void Renderer::Draw(PixelSize size) {
     if (const auto root = UIRoot::Current()) widgets.Draw(root->drawList());
 }
 
+void Renderer::KeepPace(double drawSeconds) {
+    if (world) world->budget.Observe(drawSeconds);
+}
+
 void Renderer::DrawWorld(PixelSize size) {
     if (const Handle<Camera> camera = Camera::Main()) {
         if (!world) world.emplace();

@@ -12,6 +12,8 @@ namespace Engine {
 class Renderer {
 public:
     void Draw(PixelSize size);
+    /// Told how long a frame took to draw, a software renderer trades sharpness for speed.
+    void KeepPace(double drawSeconds);
 
 private:
     void DrawWorld(PixelSize size);

@@ -80,8 +80,10 @@ void Window::FollowTextFocus() {
 
 void Window::Draw() {
     if (isMinimized) return;
+    const Uint64 start = SDL_GetTicks64();
     renderer.Draw(display.size());
     SDL_GL_SwapWindow(display.window());
+    renderer.KeepPace(static_cast<double>(SDL_GetTicks64() - start) / 1000);
 }
 
 } // namespace Engine

@@ -1,16 +1,12 @@
 #include "engine/platform/world/WorldRenderer.h"
 
-#include "engine/core/Numbers.h"
-
 #include <algorithm>
-#include <cmath>
 #include <string_view>
 
 namespace Engine {
 namespace {
 
 constexpr int HardwareSamples = 4;
-constexpr float SoftwarePixels = 1280 * 720;
 constexpr float SoftwareSoftening = 0.3f; // pixels
 
 bool IsSoftwareRenderer() {
@@ -18,13 +14,6 @@ bool IsSoftwareRenderer() {
     return std::ranges::any_of(
         std::initializer_list<std::string_view>{"llvmpipe", "softpipe", "SwiftShader"},
         [name](std::string_view known) { return name.find(known) != name.npos; });
-}
-
-PixelSize LimitedForSoftware(PixelSize size) {
-    const auto width = static_cast<float>(size.width);
-    const auto height = static_cast<float>(size.height);
-    const float scale = std::min(std::sqrt(SoftwarePixels / (width * height)), 1.f);
-    return {Truncate(width * scale), Truncate(height * scale)};
 }
 
 } // namespace
@@ -47,7 +36,7 @@ void WorldRenderer::Draw(const Camera& camera, PixelSize screen) {
 }
 
 void WorldRenderer::FitTarget(PixelSize screen) {
-    const PixelSize size = isSoftware ? LimitedForSoftware(screen) : screen;
+    const PixelSize size = isSoftware ? budget.Fit(screen) : screen;
     if (!target || target->size != size) target.emplace(size, isSoftware ? 0 : HardwareSamples);
 }
 

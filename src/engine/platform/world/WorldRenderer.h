@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/world/GradingPass.h"
+#include "engine/platform/world/PixelBudget.h"
 #include "engine/platform/world/SolidPass.h"
 #include "engine/platform/world/SpritePass.h"
 #include "engine/platform/world/WorldTarget.h"
@@ -17,6 +18,8 @@ public:
 
     /// Fills the screen. Leaves it bound, with depth test, culling and blending off.
     void Draw(const Camera& camera, PixelSize screen);
+
+    PixelBudget budget; ///< binds only a software renderer
 
 private:
     void FitTarget(PixelSize screen);
