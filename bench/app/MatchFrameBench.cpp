@@ -58,12 +58,15 @@ void MatchFrame(benchmark::State& state, Data::Maps::Map map) {
         state.counters["load_ms"] = match.Load(map);
         std::vector<double> times = match.Play();
         std::ranges::sort(times);
-        state.counters["mean_ms"] = std::reduce(times.begin(), times.end()) / static_cast<double>(times.size());
+        state.counters["mean_ms"] =
+            std::reduce(times.begin(), times.end()) / static_cast<double>(times.size());
         state.counters["99.9%_ms"] = times[times.size() * 999 / 1000];
     }
 }
 BENCHMARK_CAPTURE(MatchFrame, Bunker, Data::Maps::Map::Bunker)->Iterations(1)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(MatchFrame, Village, Data::Maps::Map::Village)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(MatchFrame, Village, Data::Maps::Map::Village)
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(MatchFrame, City, Data::Maps::Map::City)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace

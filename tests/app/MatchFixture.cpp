@@ -42,9 +42,7 @@ void MatchFixture::StartForMatches(const AccountChange& prepare) {
 
 void MatchFixture::EnterLobby(const MatchOptions& options) {
     if (!StateMachine::GameIsLoaded()) StartForMatches();
-    Tools::Extensions::SharedRandom() = Engine::Random(options.seed);
-    GameSimulation::Core::Lobby::LobbyBot::Generator() = Engine::Random(options.seed);
-    OfflineMultiplayer::mapDebug = static_cast<int>(options.map);
+    RigLobby(options);
     Data::Profile::Current().Characters().SelectCharacter(
         options.role == Data::Role::Maniac ? FirstManiacId : FirstSurvivorId);
     UI::UILobby::instance()->InitScreen();
@@ -54,7 +52,17 @@ void MatchFixture::EnterLobby(const MatchOptions& options) {
 void MatchFixture::EnterLoading(const MatchOptions& options) {
     EnterLobby(options);
     MultiplayerCarrier::instance()->ForceStartGame();
-    ui.WaitUntil([] { return HostedLevel() != nullptr; });
+    RigMatch(options);
+}
+
+void MatchFixture::RigLobby(const MatchOptions& options) {
+    Tools::Extensions::SharedRandom() = Engine::Random(options.seed);
+    GameSimulation::Core::Lobby::LobbyBot::Generator() = Engine::Random(options.seed);
+    OfflineMultiplayer::mapDebug = static_cast<int>(options.map);
+}
+
+void MatchFixture::RigMatch(const MatchOptions& options) {
+    ui.WaitUntil([] { return MultiplayerCarrier::instance()->total() > 0 && HostedLevel(); }, 60);
     HostedLevel()->random = Tools::GameRandom(options.seed);
     Data::Config::BotsOff = !options.botsOn;
 }

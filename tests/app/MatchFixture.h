@@ -37,6 +37,10 @@ protected:
     void EnterLoading(const MatchOptions& options = {});
     void EnterMatch(const MatchOptions& options = {});
 
+    // For a test that taps its own way into a match.
+    static void RigLobby(const MatchOptions& options = {}); ///< before the lobby opens
+    void RigMatch(const MatchOptions& options = {});        ///< in the lobby; waits for the start
+
     /// Waits until the match has been torn down and its map unloaded.
     void WaitForTeardown(double timeoutSeconds = 15);
     /// Presses the back key, and waits until the rewards have closed.
