@@ -53,12 +53,12 @@ if(SANITIZE STREQUAL "thread")
         src/tools/profiling/ProcessorProfiler.cpp
         src/tools/profiling/Profiler.cpp
         src/engine/core/Files.cpp
-        src/engine/core/Format.cpp
-        src/engine/core/FormatArgument.cpp
+        src/engine/core/text/Format.cpp
+        src/engine/core/text/FormatArgument.cpp
         src/engine/core/Log.cpp
-        src/engine/core/ManualTime.cpp
-        src/engine/core/Stopwatch.cpp
-        src/engine/core/TimeSource.cpp)
+        src/engine/core/time/ManualTime.cpp
+        src/engine/core/time/Stopwatch.cpp
+        src/engine/core/time/TimeSource.cpp)
     target_include_directories(profiler_tests PRIVATE src tests)
     target_link_libraries(profiler_tests PRIVATE GTest::gtest_main)
 endif()

@@ -3,7 +3,7 @@
 #include "config/CommonProp.h"
 #include "config/JsonRecord.h"
 #include "engine/core/Json.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/Entries.h"
 #include "messages/Fields.h"
 #include "messages/clientProtocol.pb.h"

@@ -2,7 +2,7 @@
 
 #include "config/AIRole.h"
 #include "config/JsonRecord.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "tools/EnumUtil.h"
 
 #include <algorithm>

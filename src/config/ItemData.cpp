@@ -1,6 +1,6 @@
 #include "config/ItemData.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore::Common::Game::Items {
 

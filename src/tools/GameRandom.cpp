@@ -1,6 +1,6 @@
 #include "tools/GameRandom.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #include "tools/GameTimer.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 namespace GameCore::Tools {
 

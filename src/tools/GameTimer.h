@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 #include "reactive/ConnectionCollector.h"
 #include "reactive/cells/Cell.h"
 #include "reactive/streams/Stream.h"

@@ -2,7 +2,7 @@
 
 #include "backend/rest/RestSettings.h"
 #include "engine/core/Log.h"
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/widgets/UiDriver.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/Input.h"
 #include "engine/widgets/UiDriver.h"
 #include "engine/widgets/localisation/Localisation.h"

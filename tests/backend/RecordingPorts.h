@@ -10,7 +10,7 @@
 #include "backend/ports/IQuestPopups.h"
 #include "backend/ports/IShopScreen.h"
 #include "backend/ports/ISounds.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <stdexcept>
 #include <string>

@@ -2,9 +2,9 @@
 
 #include "backend/RecordingPorts.h"
 #include "config/FreshConfig.h"
-#include "engine/core/ManualTime.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/TemporaryFolder.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/net/Device.h"
 #include "engine/net/FaultyHttp.h"

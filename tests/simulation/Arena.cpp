@@ -1,7 +1,7 @@
 #include "simulation/Arena.h"
 
 #include "engine/core/Make.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/pathfinding/GraphBaker.h"
 #include "engine/pathfinding/GraphFile.h"
 #include "simulation/objects/Cage.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/Map.h"
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "simulation/MatchControls.h"
 #include "simulation/RecordingHost.h"
 #include "simulation/fwd.h"

@@ -1,6 +1,6 @@
 #include "tools/GameTimer.h"
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 
 #include <gtest/gtest.h>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "Allocations.h"
 #include "engine/core/Log.h"
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "reactive/ConnectionCollector.h"
 #include "tools/profiling/ProcessorProfiler.h"
 

@@ -1,4 +1,4 @@
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Template.h"
 #include "engine/widgets/UIRoot.h"

@@ -1,6 +1,6 @@
 #include "backend/common/DateTicks.h"
 
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/TimeSource.h"
 
 namespace GameCore::DateTicks {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/ParseInteger.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/text/ParseInteger.h"
 
 #include <optional>
 #include <string_view>

@@ -1,7 +1,7 @@
 #include "backend/common/TimerInstance.h"
 
-#include "engine/core/FrameClock.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/time/FrameClock.h"
 #include "reactive/operators/Merge.h"
 
 namespace GameCore {

@@ -6,7 +6,7 @@
 #include "backend/ports/IQuestPopups.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/TimeSource.h"
 
 namespace GameCore::Data::Quests::QuestsController {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "backend/common/Callback.h"
 #include "backend/common/UpgradeType.h"
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/streams/Stream.h"
 

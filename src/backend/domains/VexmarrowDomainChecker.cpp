@@ -4,7 +4,7 @@
 #include "backend/common/RandomString.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Preferences.h"
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 #include "engine/net/Http.h"
 #include "engine/scene/RoutineRunner.h"
 

@@ -2,8 +2,8 @@
 
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/Numbers.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/clientProtocol.pb.h"
 #include "reactive/operators/Aggregates.h"
 #include "reactive/operators/Map.h"

@@ -2,7 +2,7 @@
 
 #include "backend/common/TimerInstance.h"
 #include "config/Config.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/clientProtocol.pb.h"
 #include "reactive/operators/Map.h"
 #include "reactive/operators/Merge.h"

@@ -3,8 +3,8 @@
 #include "backend/common/DateTicks.h"
 #include "backend/common/StoredInteger.h"
 #include "backend/common/TimerInstance.h"
-#include "engine/core/Numbers.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/time/TimeSource.h"
 #include "messages/clientProtocol.pb.h"
 #include "reactive/operators/Map.h"
 

@@ -1,7 +1,7 @@
 #include "backend/common/Log.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/clientProtocol.pb.h"
 #include "tools/EnumUtil.h"
 

@@ -1,6 +1,6 @@
 #include "backend/rest/RestSettings.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/net/Url.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 
 #include <stdexcept>
 #include <typeinfo>

@@ -1,6 +1,6 @@
 #include "engine/core/Json.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 #include <stdexcept>
 

@@ -1,6 +1,6 @@
 #include "engine/net/CurlHttp.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <algorithm>
 #include <curl/curl.h>

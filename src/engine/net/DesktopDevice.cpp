@@ -1,9 +1,9 @@
 #include "engine/net/DesktopDevice.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/Random.h"
+#include "engine/core/text/Format.h"
 
 #include <array>
 #include <cstdlib>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ambient.h"
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 
 #include <map>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Bounds.h"
+#include "engine/core/math/Bounds.h"
 
 #include <vector>
 

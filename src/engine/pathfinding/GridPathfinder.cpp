@@ -1,8 +1,8 @@
 #include "engine/pathfinding/GridPathfinder.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Stopwatch.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/Stopwatch.h"
+#include "engine/core/time/TimeSource.h"
 #include "engine/pathfinding/PathCounters.h"
 
 #include <utility>

@@ -1,6 +1,6 @@
 #include "engine/pathfinding/WalkMap.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "engine/platform/Screenshot.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/platform/Display.h"
 #include "engine/platform/Renderer.h"
 #include "engine/scene/Input.h"

@@ -1,8 +1,8 @@
 #include "engine/scene/RoutineRunner.h"
 
-#include "engine/core/FrameClock.h"
 #include "engine/core/Log.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/FrameClock.h"
+#include "engine/core/time/TimeSource.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Stage.h"
 

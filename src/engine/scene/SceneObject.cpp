@@ -1,7 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
 

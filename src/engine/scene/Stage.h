@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Event.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/SceneObject.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Affine.h"
+#include "engine/core/math/Affine.h"
 
 #include <cstdint>
 

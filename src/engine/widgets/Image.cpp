@@ -1,6 +1,6 @@
 #include "engine/widgets/Image.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/drawing/Painter.h"
 #include "engine/widgets/drawing/Picture.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"

@@ -1,8 +1,8 @@
 #include "reactive/cells/Comparers.h"
 
 #include "engine/core/Routine.h"
-#include "engine/core/Stopwatch.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
+#include "engine/core/time/Stopwatch.h"
 
 #include <cstdint>
 #include <functional>

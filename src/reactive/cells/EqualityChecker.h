@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Handle.h"
-#include "engine/core/Text.h"
-#include "engine/core/Vector3.h"
+#include "engine/core/math/Vector3.h"
+#include "engine/core/text/Text.h"
 #include "reactive/cells/Comparers.h"
 
 #include <memory>

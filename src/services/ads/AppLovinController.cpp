@@ -1,7 +1,7 @@
 #include "services/ads/AppLovinController.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "services/ServicesSettings.h"
 #include "services/analytics/TenjinWrapper.h"
 #include "services/revenue/RevenueController.h"

@@ -2,8 +2,8 @@
 
 #include "backend/common/Guarded.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/text/Format.h"
 #include "engine/net/Device.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Texts.h"

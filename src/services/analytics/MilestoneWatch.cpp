@@ -4,7 +4,7 @@
 #include "backend/common/TimerInstance.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "services/analytics/FirebaseController.h"
 #include "services/analytics/Statistic.h"
 #include "services/analytics/TenjinWrapper.h"

@@ -1,8 +1,8 @@
 #include "services/analytics/Statistic.h"
 
 #include "backend/common/Guarded.h"
-#include "engine/core/Format.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/text/Format.h"
 #include "services/IGameShell.h"
 #include "services/analytics/MilestoneWatch.h"
 #include "services/common/JsonRecords.h"

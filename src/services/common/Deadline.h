@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Routine.h"
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 
 #include <memory>
 

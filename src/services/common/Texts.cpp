@@ -1,6 +1,6 @@
 #include "services/common/Texts.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <ctime>
 

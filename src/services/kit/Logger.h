@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 
 #include <string_view>
 

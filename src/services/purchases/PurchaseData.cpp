@@ -1,6 +1,6 @@
 #include "services/purchases/PurchaseData.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "services/common/Texts.h"
 
 namespace GameCore {

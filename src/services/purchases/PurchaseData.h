@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Stopwatch.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/Stopwatch.h"
+#include "engine/core/time/TimeSource.h"
 #include "services/sdk/IStore.h"
 
 #include <optional>

@@ -1,8 +1,8 @@
 #include "services/purchases/StoreBilling.h"
 
 #include "backend/rest/RestClient.h"
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "messages/clientProtocol.pb.h"
 #include "services/IGameShell.h"
 #include "services/purchases/PurchaseMonitor.h"

@@ -1,8 +1,8 @@
 #include "services/revenue/RevenueRetentionController.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/Numbers.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/text/Format.h"
 #include "services/analytics/FirebaseController.h"
 #include "services/analytics/TenjinWrapper.h"
 #include "services/common/Texts.h"

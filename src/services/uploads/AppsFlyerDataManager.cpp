@@ -1,7 +1,7 @@
 #include "services/uploads/AppsFlyerDataManager.h"
 
 #include "backend/common/Log.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "services/kit/QuendryKitStartUp.h"
 #include "services/uploads/NetSystem.h"
 #include "services/uploads/SavePartnerRequest.h"

@@ -2,7 +2,7 @@
 
 #include "backend/common/Guarded.h"
 #include "backend/rest/RestClient.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "services/IGameShell.h"
 #include "services/common/JsonRecords.h"

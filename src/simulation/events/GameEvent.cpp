@@ -1,7 +1,7 @@
 #include "simulation/events/GameEvent.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/TypeName.h"
 #include "messages/events.pb.h"
 
 namespace GameCore::Multiplayer {

@@ -1,6 +1,6 @@
 #include "simulation/events/GameEvents.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "messages/events.pb.h"
 
 namespace GameCore::Multiplayer {

@@ -1,7 +1,7 @@
 #include "simulation/lobby/Lobby.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Make.h"
+#include "engine/core/text/Format.h"
 #include "messages/events.pb.h"
 #include "simulation/rooms/LobbyBot.h"
 #include "simulation/rooms/Room.h"

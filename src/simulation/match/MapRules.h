@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Bounds.h"
+#include "engine/core/math/Bounds.h"
 #include "simulation/fwd.h"
 
 /// What the match does when something happens to a map object. The subscriptions end with the level.

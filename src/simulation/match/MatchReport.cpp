@@ -1,6 +1,6 @@
 #include "simulation/match/MatchReport.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/Entries.h"
 #include "simulation/match/IGameHost.h"
 #include "simulation/players/PlayerObject.h"

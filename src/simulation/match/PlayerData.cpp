@@ -1,7 +1,7 @@
 #include "simulation/match/PlayerData.h"
 
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "messages/Encoding.h"
 #include "messages/events.pb.h"
 

@@ -1,8 +1,8 @@
 #include "simulation/match/Population.h"
 
 #include "config/Config.h"
-#include "engine/core/Format.h"
 #include "engine/core/Make.h"
+#include "engine/core/text/Format.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/ItemFactory.h"
 #include "simulation/gameplay/items/PlayerItems.h"

@@ -1,8 +1,8 @@
 #include "simulation/network/EventDelivery.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/TypeName.h"
 #include "messages/events.pb.h"
 #include "simulation/events/GameEventFactory.h"
 #include "simulation/events/GameEvents.h"

@@ -1,7 +1,7 @@
 #include "simulation/players/PlayerDataState.h"
 
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <stdexcept>
 

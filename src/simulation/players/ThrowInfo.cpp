@@ -1,6 +1,6 @@
 #include "simulation/players/ThrowInfo.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "simulation/replication/GameInstance.h"
 
 namespace GameCore::Data {

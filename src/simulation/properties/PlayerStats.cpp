@@ -1,7 +1,7 @@
 #include "simulation/properties/PlayerStats.h"
 
 #include "config/Config.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/ExpVisualizer.h"
 #include "simulation/world/Level.h"

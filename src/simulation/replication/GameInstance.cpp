@@ -1,7 +1,7 @@
 #include "simulation/replication/GameInstance.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/TypeName.h"
 #include "messages/events.pb.h"
 #include "simulation/match/IGameHost.h"
 #include "simulation/objects/AbilityActors.h"

@@ -1,7 +1,7 @@
 #include "simulation/replication/IGameInstanceState.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "messages/Entries.h"
 #include "messages/events.pb.h"
 

@@ -1,6 +1,6 @@
 #include "simulation/skills/ActiveSkill.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/operators/Map.h"
 #include "simulation/gameplay/abilities/BaseAbility.h"
 #include "simulation/players/PlayerObject.h"

@@ -1,7 +1,7 @@
 #include "simulation/skills/GenericSkills.h"
 
 #include "config/Config.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/cells/StaticCell.h"
 
 namespace GameCore::Common::Game::Skills {

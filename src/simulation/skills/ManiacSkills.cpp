@@ -1,6 +1,6 @@
 #include "simulation/skills/ManiacSkills.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/operators/Map.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"

@@ -1,6 +1,6 @@
 #include "simulation/skills/SurvivorSkills.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/cells/StaticCell.h"
 #include "reactive/operators/Map.h"
 #include "reactive/operators/Merge.h"

@@ -1,7 +1,7 @@
 #include "simulation/world/LevelVisibility.h"
 
 #include "config/CharacterData.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "reactive/operators/InGraph.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"

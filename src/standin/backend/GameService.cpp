@@ -1,8 +1,8 @@
 #include "standin/backend/GameService.h"
 
 #include "config/GameConfigText.h"
-#include "engine/core/Format.h"
 #include "engine/core/Resources.h"
+#include "engine/core/text/Format.h"
 #include "messages/Encoding.h"
 #include "standin/backend/Routes.h"
 #include "standin/backend/rules/Accounts.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/TimeSource.h"
 
 #include <filesystem>
 #include <functional>

@@ -1,6 +1,6 @@
 #include "tools/geometry/Rectangle.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <limits>
 

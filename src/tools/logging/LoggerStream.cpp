@@ -1,7 +1,7 @@
 #include "tools/logging/LoggerStream.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 #include "tools/profiling/Cache.h"
 
 #include <cstddef>

@@ -1,7 +1,7 @@
 #include "tools/profiling/StatsCache.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/text/Format.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #include "tools/serialization/ByteSerializer.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <algorithm>
 #include <bit>

@@ -1,6 +1,6 @@
 #include "tools/serialization/ProtoUtil.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "messages/Fields.h"
 #include "messages/MessageText.h"
 

@@ -1,6 +1,6 @@
 #include "engine/net/CurlHttp.h"
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/net/LoopbackServer.h"
 #include "engine/net/Url.h"
 

@@ -1,5 +1,5 @@
-#include "engine/core/Numbers.h"
 #include "engine/core/Resources.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/platform/Screenshot.h"
 #include "engine/scene/Probe.h"
 #include "engine/scene/Scenes.h"

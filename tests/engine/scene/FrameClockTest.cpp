@@ -1,4 +1,4 @@
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 
 #include "engine/scene/Probe.h"
 

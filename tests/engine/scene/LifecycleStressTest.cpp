@@ -1,6 +1,6 @@
 #include "engine/core/Log.h"
-#include "engine/core/ManualTime.h"
 #include "engine/core/Random.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/scene/Stage.h"
 
 #include <cstddef>

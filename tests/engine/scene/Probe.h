@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/scene/Stage.h"
 
 #include <functional>

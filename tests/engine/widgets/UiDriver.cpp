@@ -1,7 +1,7 @@
 #include "engine/widgets/UiDriver.h"
 
-#include "engine/core/ManualTime.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/platform/Screenshot.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Image.h"

@@ -1,6 +1,6 @@
 #include "reactive/cells/Cell.h"
 
-#include "engine/core/Text.h"
+#include "engine/core/text/Text.h"
 #include "reactive/operators/Map.h"
 
 #include <functional>

@@ -1,8 +1,8 @@
 #include "reactive/cells/Comparers.h"
 
-#include "engine/core/ManualTime.h"
 #include "engine/core/Routine.h"
-#include "engine/core/Text.h"
+#include "engine/core/text/Text.h"
+#include "engine/core/time/ManualTime.h"
 #include "reactive/cells/Cell.h"
 
 #include <cmath>

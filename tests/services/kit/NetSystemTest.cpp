@@ -1,6 +1,6 @@
 #include "services/kit/requests/NetSystem.h"
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/scene/Stage.h"
 #include "services/kit/requests/BaseRequest.h"

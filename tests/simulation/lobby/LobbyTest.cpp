@@ -1,7 +1,7 @@
 #include "simulation/lobby/Lobby.h"
 
 #include "config/DevelopmentConfig.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "messages/events.pb.h"
 #include "simulation/TestMatch.h"
 #include "simulation/events/PhotonMessage.h"

@@ -1,6 +1,6 @@
 #include "simulation/match/AStarCarrier.h"
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 #include "engine/pathfinding/GraphFile.h"
 #include "engine/pathfinding/TextMap.h"
 

@@ -1,6 +1,6 @@
 #include "simulation/world/ValueValidationData.h"
 
-#include "engine/core/ManualTime.h"
+#include "engine/core/time/ManualTime.h"
 
 #include <gtest/gtest.h>
 

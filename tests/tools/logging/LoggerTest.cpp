@@ -1,8 +1,8 @@
 #include "tools/logging/Logger.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/ManualTime.h"
 #include "engine/core/TemporaryFolder.h"
+#include "engine/core/time/ManualTime.h"
 #include "tools/logging/ConsoleLoggerStream.h"
 #include "tools/logging/FileLoggerStream.h"
 

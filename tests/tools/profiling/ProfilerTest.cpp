@@ -1,8 +1,8 @@
 #include "tools/profiling/Profiler.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/ManualTime.h"
 #include "engine/core/TemporaryFolder.h"
+#include "engine/core/time/ManualTime.h"
 #include "tools/profiling/Cache.h"
 #include "tools/profiling/ProcessorProfiler.h"
 

@@ -1,6 +1,6 @@
 #include "app/client/audio/AudioList.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore::AudioList {
 

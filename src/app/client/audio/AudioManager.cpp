@@ -2,8 +2,8 @@
 
 #include "app/client/audio/BackgroundMusic.h"
 #include "app/client/audio/SoundPool.h"
-#include "engine/core/Mathf.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
 #include "tools/geometry/Point.h"

@@ -1,6 +1,6 @@
 #include "app/client/audio/BackgroundMusic.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 
 namespace GameCore {
 

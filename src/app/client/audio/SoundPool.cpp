@@ -1,7 +1,7 @@
 #include "app/client/audio/SoundPool.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/sound/AudioSource.h"
 
 namespace GameCore {

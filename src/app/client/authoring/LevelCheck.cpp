@@ -1,6 +1,6 @@
 #include "app/client/authoring/LevelCheck.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "simulation/match/MapRules.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"

@@ -4,7 +4,7 @@
 #include "app/client/authoring/LevelCheck.h"
 #include "app/client/authoring/PathBaking.h"
 #include "engine/core/Files.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/pathfinding/GraphFile.h"
 #include "simulation/world/LevelData.h"
 

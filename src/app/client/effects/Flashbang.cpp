@@ -2,10 +2,10 @@
 
 #include "app/client/match/GeomUtils.h"
 #include "app/client/match/LevelController.h"
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "app/ui/hud/UIMap.h"
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/widgets/Widget.h"
 #include "simulation/players/PlayerObject.h"
 

@@ -1,7 +1,7 @@
 #include "app/client/effects/GeneratorEffectsController.h"
 
 #include "app/client/audio/AudioManager.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/particles/ParticleSystem.h"
 #include "engine/scene/templates/Describe.h"
 #include "tools/Extensions.h"

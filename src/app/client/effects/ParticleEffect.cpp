@@ -1,7 +1,7 @@
 #include "app/client/effects/ParticleEffect.h"
 
 #include "app/client/effects/VisualEffectSetter.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore {

@@ -1,6 +1,6 @@
 #include "app/client/effects/VisualEffectSetter.h"
 
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/scene/particles/ParticleSystem.h"
 
 namespace GameCore::VisualEffectSetter {

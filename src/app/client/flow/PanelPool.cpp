@@ -2,7 +2,7 @@
 
 #include "app/client/flow/ActionQueueController.h"
 #include "engine/core/Log.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 

@@ -1,7 +1,7 @@
 #include "app/client/flow/UIDebugConsole.h"
 
 #include "backend/common/Log.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 

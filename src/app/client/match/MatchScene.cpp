@@ -5,7 +5,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/GameSceneInitializator.h"
-#include "app/ui/framework/PrefabsLoader.h"
+#include "app/ui/framework/prefabs/PrefabsLoader.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/menus/UILoadingScreen.h"
 #include "backend/profile/Profile.h"

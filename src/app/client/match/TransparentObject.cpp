@@ -1,7 +1,7 @@
 #include "app/client/match/TransparentObject.h"
 
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/rendering/Solid.h"
 #include "engine/scene/templates/Describe.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/client/audio/AudioManager.h"
 #include "app/client/effects/GeneratorEffectsController.h"
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/scene/animation/Animator.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"

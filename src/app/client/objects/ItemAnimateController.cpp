@@ -1,6 +1,6 @@
 #include "app/client/objects/ItemAnimateController.h"
 
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore {

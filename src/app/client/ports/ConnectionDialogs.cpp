@@ -2,7 +2,7 @@
 
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/UII2Localize.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore {
 namespace {

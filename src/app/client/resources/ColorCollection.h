@@ -1,7 +1,7 @@
 #pragma once
 
 #include "config/Role.h"
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 
 /// The theme's colours that code chooses between.
 namespace GameCore::ColorCollection {

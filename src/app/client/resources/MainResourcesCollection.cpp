@@ -1,7 +1,7 @@
 #include "app/client/resources/MainResourcesCollection.h"
 
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Element.h"
 #include "engine/scene/templates/FieldValues.h"
 

@@ -4,7 +4,7 @@
 #include "app/client/startup/UILoader.h"
 #include "backend/common/Log.h"
 #include "backend/domains/VexmarrowDomainChecker.h"
-#include "engine/core/Stopwatch.h"
+#include "engine/core/time/Stopwatch.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/templates/Describe.h"

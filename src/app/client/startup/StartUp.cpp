@@ -9,7 +9,7 @@
 #include "app/client/startup/UILoader.h"
 #include "app/screens/shop/currency/UIConvertProfile.h"
 #include "app/ui/framework/PopupManager.h"
-#include "app/ui/framework/PrefabsLoader.h"
+#include "app/ui/framework/prefabs/PrefabsLoader.h"
 #include "app/ui/menus/UIMainMenu.h"
 #include "backend/common/Log.h"
 #include "backend/controllers/UpgradesController.h"

@@ -7,7 +7,7 @@
 #include "app/client/views/StepController.h"
 #include "app/client/views/ThrowController.h"
 #include "app/client/views/ViewsController.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/animation/Animator.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/players/PlayerObject.h"

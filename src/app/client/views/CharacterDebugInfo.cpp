@@ -2,7 +2,7 @@
 
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/UIDebugListInfo.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"

@@ -2,8 +2,8 @@
 
 #include "app/client/audio/AudioManager.h"
 #include "app/client/match/LevelController.h"
-#include "engine/core/Format.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/time/FrameClock.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
 #include "simulation/gameplay/abilities/progress/HealSelf.h"

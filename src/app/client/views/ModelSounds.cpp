@@ -4,7 +4,7 @@
 #include "app/client/match/LevelController.h"
 #include "app/client/views/CharacterSounds.h"
 #include "app/client/views/ShownState.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "reactive/operators/BindHistoric.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/BrokenHeartEffect.h"

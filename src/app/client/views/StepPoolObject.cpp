@@ -2,8 +2,8 @@
 
 #include "app/client/match/GeomUtils.h"
 #include "config/CharacterData.h"
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/rendering/SpriteRenderer.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/players/PlayerObject.h"

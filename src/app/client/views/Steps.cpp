@@ -2,7 +2,7 @@
 
 #include "app/client/match/LevelController.h"
 #include "app/client/views/StepPoolObject.h"
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/players/Step.h"
 

@@ -5,7 +5,7 @@
 #include "app/ui/kit/MenuClick.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"

@@ -8,7 +8,7 @@
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"

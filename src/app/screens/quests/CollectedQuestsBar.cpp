@@ -1,7 +1,7 @@
 #include "app/screens/quests/CollectedQuestsBar.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/controls/ProgressBar.h"

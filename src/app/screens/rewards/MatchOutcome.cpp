@@ -1,7 +1,7 @@
 #include "app/screens/rewards/MatchOutcome.h"
 
 #include "backend/profile/Profile.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/events.pb.h"
 
 namespace GameCore::UI {

@@ -4,7 +4,7 @@
 #include "app/screens/rewards/UIRewardsRangElement.h"
 #include "app/screens/rewards/UIRewards_Element.h"
 #include "app/ui/framework/UII2Localize.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore::UI {

@@ -5,7 +5,7 @@
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/rewards/MatchOutcome.h"
 #include "app/ui/framework/UII2Localize.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"

@@ -5,7 +5,7 @@
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/UIRatingStars.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"

@@ -6,7 +6,7 @@
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

@@ -2,9 +2,9 @@
 
 #include "app/client/flow/StringTools.h"
 #include "app/client/flow/UILogList.h"
-#include "engine/core/Format.h"
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "services/purchases/StoreBilling.h"

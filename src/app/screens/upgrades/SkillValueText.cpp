@@ -1,6 +1,6 @@
 #include "app/screens/upgrades/SkillValueText.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore::UI::SkillValueText {
 namespace {

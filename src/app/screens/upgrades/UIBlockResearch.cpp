@@ -9,7 +9,7 @@
 #include "backend/controllers/PurchaseController.h"
 #include "backend/model/Upgrade.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"

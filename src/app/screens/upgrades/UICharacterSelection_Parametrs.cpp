@@ -2,9 +2,9 @@
 
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/AttributeList.h"
-#include "app/screens/upgrades/UISpeedLevelUp.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
+#include "app/screens/upgrades/speedup/UISpeedLevelUp.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"

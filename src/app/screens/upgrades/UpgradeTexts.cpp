@@ -4,7 +4,7 @@
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore::UI::UpgradeTexts {
 

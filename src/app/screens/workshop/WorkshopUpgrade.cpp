@@ -1,7 +1,7 @@
 #include "app/screens/workshop/WorkshopUpgrade.h"
 
-#include "app/screens/upgrades/UISpeedItemUp.h"
-#include "app/screens/upgrades/UISpeedMachineUp.h"
+#include "app/screens/upgrades/speedup/UISpeedItemUp.h"
+#include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
 #include "app/ui/framework/PopupManager.h"
 #include "backend/profile/Profile.h"
 

@@ -1,6 +1,6 @@
 #include "app/ui/dialogs/UIDialogs.h"
 
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/tweens/Tweens.h"

@@ -1,7 +1,7 @@
 #include "app/ui/framework/ArrowAngleDistancer.h"
 
 #include "app/ui/kit/VarnickComonTool.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/Describe.h"
 
 #include <algorithm>

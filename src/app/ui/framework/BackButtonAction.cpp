@@ -4,7 +4,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/TooltipManager.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
 

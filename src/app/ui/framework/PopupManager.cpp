@@ -1,10 +1,10 @@
 #include "app/ui/framework/PopupManager.h"
 
-#include "app/ui/framework/SlicedLoad.h"
 #include "app/ui/framework/popups/MessagePopupDialog.h"
 #include "app/ui/framework/popups/PopupQueue.h"
 #include "app/ui/framework/popups/StandbyPopupDialog.h"
 #include "app/ui/framework/popups/UniquePopupDialog.h"
+#include "app/ui/framework/prefabs/SlicedLoad.h"
 #include "app/ui/menus/effects/EffectManager.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"

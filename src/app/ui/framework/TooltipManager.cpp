@@ -7,7 +7,7 @@
 #include "app/ui/kit/VarnickComonTool.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 

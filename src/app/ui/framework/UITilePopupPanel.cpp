@@ -2,7 +2,7 @@
 
 #include "app/ui/framework/ITilePopup.h"
 #include "app/ui/framework/PopupManager.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Widget.h"

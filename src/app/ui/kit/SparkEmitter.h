@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Random.h"
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Vector2.h"
 #include "engine/scene/SceneObject.h"
 
 #include <vector>

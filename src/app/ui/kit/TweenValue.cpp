@@ -1,6 +1,6 @@
 #include "app/ui/kit/TweenValue.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 

@@ -5,7 +5,7 @@
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/model/Upgrade.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 namespace GameCore::UI::UIUniversalButtonHelper {
 

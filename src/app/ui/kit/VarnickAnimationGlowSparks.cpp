@@ -1,9 +1,9 @@
 #include "app/ui/kit/VarnickAnimationGlowSparks.h"
 
 #include "app/ui/kit/SparkEmitter.h"
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Widget.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Vector2.h"
-#include "engine/core/Vector3.h"
+#include "engine/core/math/Vector2.h"
+#include "engine/core/math/Vector3.h"
 
 namespace Engine {
 class Transform;

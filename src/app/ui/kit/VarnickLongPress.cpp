@@ -2,7 +2,7 @@
 
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/kit/VarnickComonTool.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/input/TouchArea.h"

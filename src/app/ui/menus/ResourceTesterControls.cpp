@@ -5,7 +5,7 @@
 #include "app/ui/kit/MenuClick.h"
 #include "backend/rest/RestClient.h"
 #include "config/Map.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"

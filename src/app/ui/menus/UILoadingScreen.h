@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/client/flow/Panels.h"
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/scene/SceneObject.h"
 
 #include <string>

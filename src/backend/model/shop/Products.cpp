@@ -1,6 +1,6 @@
 #include "backend/model/shop/Products.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
 

@@ -1,7 +1,7 @@
 #include "engine/platform/world/NoiseTexture.h"
 
-#include "engine/core/Mathf.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Mathf.h"
 
 #include <cstdint>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "engine/platform/world/PixelBudget.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "engine/platform/world/ShapeMesh.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 
 #include <cmath>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "engine/scene/animation/AnimationClip.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/FieldValues.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Vector3.h"
+#include "engine/core/math/Vector3.h"
 
 #include <string>
 #include <string_view>

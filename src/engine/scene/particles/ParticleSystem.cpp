@@ -1,7 +1,7 @@
 #include "engine/scene/particles/ParticleSystem.h"
 
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace Engine {

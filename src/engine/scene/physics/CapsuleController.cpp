@@ -1,7 +1,7 @@
 #include "engine/scene/physics/CapsuleController.h"
 
-#include "engine/core/Mathf.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/physics/BoxShape.h"
 #include "engine/scene/templates/Describe.h"

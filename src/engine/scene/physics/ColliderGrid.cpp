@@ -1,6 +1,6 @@
 #include "engine/scene/physics/ColliderGrid.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/physics/BoxShape.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Bounds.h"
-#include "engine/core/Ray.h"
+#include "engine/core/math/Bounds.h"
+#include "engine/core/math/Ray.h"
 
 #include <cstdint>
 #include <span>

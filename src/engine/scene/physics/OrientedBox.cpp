@@ -1,6 +1,6 @@
 #include "engine/scene/physics/OrientedBox.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 
 #include <limits>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/Affine.h"
-#include "engine/core/Ray.h"
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Affine.h"
+#include "engine/core/math/Ray.h"
+#include "engine/core/math/Vector2.h"
 
 #include <array>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "engine/scene/physics/RigidBody.h"
 
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/physics/Physics.h"
 #include "engine/scene/templates/Describe.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/rendering/Camera.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Event.h"
 #include "engine/core/NotCloned.h"
-#include "engine/core/Ray.h"
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Ray.h"
+#include "engine/core/math/Vector2.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Listed.h"
 

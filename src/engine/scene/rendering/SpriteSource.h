@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Color.h"
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Color.h"
+#include "engine/core/math/Vector2.h"
 #include "engine/scene/Listed.h"
 
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Affine.h"
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Affine.h"
+#include "engine/core/math/Vector2.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
 #include "engine/scene/rendering/WorldDrawList.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 
 #include <algorithm>
 #include <cmath>

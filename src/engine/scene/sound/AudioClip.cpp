@@ -1,6 +1,6 @@
 #include "engine/scene/sound/AudioClip.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/AttributeReader.h"
 
 #include <map>

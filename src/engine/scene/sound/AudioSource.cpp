@@ -1,8 +1,8 @@
 #include "engine/scene/sound/AudioSource.h"
 
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/math/Numbers.h"
+#include "engine/core/time/FrameClock.h"
 
 namespace Engine {
 

@@ -1,8 +1,8 @@
 #include "engine/scene/sound/SoundLayer.h"
 
-#include "engine/core/Mathf.h"
-#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/AttributeReader.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Vector2.h"
+#include "engine/core/math/Vector2.h"
 
 #include <cstdint>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "engine/scene/templates/Expression.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/FieldValues.h"
 #include "engine/scene/templates/Scope.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/core/Color.h"
-#include "engine/core/Curve.h"
-#include "engine/core/Vector2.h"
-#include "engine/core/Vector3.h"
+#include "engine/core/math/Color.h"
+#include "engine/core/math/Curve.h"
+#include "engine/core/math/Vector2.h"
+#include "engine/core/math/Vector3.h"
 
 #include <optional>
 #include <string>

@@ -1,6 +1,6 @@
 #include "engine/scene/templates/FloorPlan.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,6 +1,6 @@
 #include "engine/scene/templates/References.h"
 
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 #include "engine/scene/templates/FieldValues.h"
 
 #include <stdexcept>

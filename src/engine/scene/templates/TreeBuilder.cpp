@@ -1,6 +1,6 @@
 #include "engine/scene/templates/TreeBuilder.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/templates/FieldValues.h"
 #include "engine/scene/templates/FloorPlan.h"
 #include "engine/scene/templates/Theme.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/controls/ProgressBar.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/Describe.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "engine/widgets/controls/TextInput.h"
 
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/UIRoot.h"

@@ -1,6 +1,6 @@
 #include "engine/widgets/drawing/Painter.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/widgets/drawing/Picture.h"
 
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "engine/widgets/layout/Grid.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #include "engine/widgets/tweens/Tweener.h"
 
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/Curve.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Curve.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/widgets/Handlers.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #include "services/kit/attribution/TenjinController.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "services/kit/KitContext.h"
 
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #include "services/kit/events/QuendryKitEvents.h"
 
 #include "backend/common/StoredInteger.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/TimeSource.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"

@@ -1,6 +1,6 @@
 #include "services/kit/monitoring/Socket.h"
 
-#include "engine/core/ParseInteger.h"
+#include "engine/core/text/ParseInteger.h"
 
 #include <arpa/inet.h>
 #include <cerrno>

@@ -1,6 +1,6 @@
 #include "services/kit/requests/NetSystem.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "services/common/Secrets.h"
 #include "services/kit/requests/BaseRequest.h"

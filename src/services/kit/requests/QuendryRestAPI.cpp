@@ -1,6 +1,6 @@
 #include "services/kit/requests/QuendryRestAPI.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "services/kit/requests/NetSystem.h"
 
 namespace QuendryKit::RestAPI {

@@ -1,6 +1,6 @@
 #include "services/kit/session/Heartbeat.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "services/kit/Logger.h"
 #include "services/kit/QuendryKitConfig.h"
 #include "services/kit/requests/NetSystem.h"

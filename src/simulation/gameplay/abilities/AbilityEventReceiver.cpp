@@ -1,6 +1,6 @@
 #include "simulation/gameplay/abilities/AbilityEventReceiver.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "simulation/events/GameEvents.h"
 #include "simulation/gameplay/abilities/AbilityLog.h"
 #include "simulation/gameplay/abilities/AbilityUseExchange.h"

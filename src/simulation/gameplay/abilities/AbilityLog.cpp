@@ -1,6 +1,6 @@
 #include "simulation/gameplay/abilities/AbilityLog.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"

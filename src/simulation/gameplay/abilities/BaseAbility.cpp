@@ -1,7 +1,7 @@
 #include "simulation/gameplay/abilities/BaseAbility.h"
 
 #include "config/Config.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/players/PlayerObject.h"

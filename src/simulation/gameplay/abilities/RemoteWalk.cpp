@@ -1,6 +1,6 @@
 #include "simulation/gameplay/abilities/RemoteWalk.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/PlayerObject.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Text.h"
+#include "engine/core/text/Text.h"
 #include "simulation/fwd.h"
 
 #include <cstdint>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Routine.h"
-#include "engine/core/TimeSource.h"
+#include "engine/core/time/TimeSource.h"
 #include "reactive/cells/Cell.h"
 #include "simulation/fwd.h"
 #include "simulation/gameplay/ai/AIMemory.h"

@@ -1,6 +1,6 @@
 #include "simulation/gameplay/effects/BaseEffect.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/operators/Map.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"

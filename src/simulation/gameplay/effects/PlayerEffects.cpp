@@ -1,8 +1,8 @@
 #include "simulation/gameplay/effects/PlayerEffects.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Make.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/text/TypeName.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/BrokenHeartEffect.h"

@@ -1,6 +1,6 @@
 #include "simulation/gameplay/items/ManiacItems.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/operators/Aggregates.h"
 #include "reactive/operators/Map.h"
 #include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"

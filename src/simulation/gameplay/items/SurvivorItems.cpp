@@ -1,6 +1,6 @@
 #include "simulation/gameplay/items/SurvivorItems.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/cells/StaticCell.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"

@@ -1,6 +1,6 @@
 #include "simulation/gameplay/movement/PlayerMovement.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/BaseAbility.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"

@@ -1,6 +1,6 @@
 #include "simulation/gameplay/movement/PredictorOfPath.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 
 #include <cmath>
 

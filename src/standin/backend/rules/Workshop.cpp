@@ -1,6 +1,6 @@
 #include "standin/backend/rules/Workshop.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/backend/rules/Quests.h"
 

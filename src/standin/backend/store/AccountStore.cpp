@@ -1,7 +1,7 @@
 #include "standin/backend/store/AccountStore.h"
 
-#include "engine/core/Format.h"
 #include "engine/core/Random.h"
+#include "engine/core/text/Format.h"
 #include "messages/Encoding.h"
 #include "standin/backend/Refusal.h"
 #include "standin/backend/account.pb.h"

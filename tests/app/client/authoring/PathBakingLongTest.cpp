@@ -2,7 +2,7 @@
 #include "app/client/authoring/PathBaking.h"
 #include "app/client/objects/DoorController.h"
 #include "app/client/objects/GateController.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/pathfinding/RoutePlanner.h"
 #include "engine/scene/physics/CapsuleController.h"
 #include "engine/widgets/tweens/Tweens.h"

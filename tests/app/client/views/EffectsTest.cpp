@@ -1,7 +1,7 @@
 #include "app/client/effects/FlyingObject.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/views/ViewFixture.h"
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "app/ui/hud/UIMap.h"
 #include "config/Config.h"
 #include "engine/scene/particles/ParticleSystem.h"

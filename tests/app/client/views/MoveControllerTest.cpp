@@ -4,7 +4,7 @@
 #include "app/client/match/TransparentObject.h"
 #include "app/client/views/ViewFixture.h"
 #include "app/client/views/ViewsController.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/physics/CapsuleController.h"
 #include "engine/scene/rendering/Light.h"
 #include "engine/widgets/TextLabel.h"

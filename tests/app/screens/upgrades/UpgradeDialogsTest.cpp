@@ -1,7 +1,7 @@
-#include "app/screens/upgrades/UISpeedItemUp.h"
-#include "app/screens/upgrades/UISpeedMachineUp.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradesFixture.h"
+#include "app/screens/upgrades/speedup/UISpeedItemUp.h"
+#include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
 #include "config/Config.h"
 
 namespace GameCore::UI {

@@ -1,8 +1,8 @@
-#include "app/ui/framework/PrefabsLoader.h"
+#include "app/ui/framework/prefabs/PrefabsLoader.h"
 
-#include "app/ui/framework/PrefabCollection.h"
-#include "app/ui/framework/PrefabObject.h"
-#include "app/ui/framework/SlicedLoad.h"
+#include "app/ui/framework/prefabs/PrefabCollection.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
+#include "app/ui/framework/prefabs/SlicedLoad.h"
 #include "engine/core/TemporaryResources.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/WidgetFixture.h"

@@ -1,5 +1,5 @@
 #include "app/ui/FrameworkFixture.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/widgets/Button.h"
 
 namespace GameCore::UI {

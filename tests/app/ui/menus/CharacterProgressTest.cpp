@@ -7,7 +7,7 @@
 #include "app/ui/menus/UIRatingStars.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/UIRoot.h"
 

@@ -1,6 +1,6 @@
 #include "simulation/gameplay/ai/MatchChronicle.h"
 
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/ai/AIBaseAction.h"
 #include "simulation/gameplay/ai/FiveBots.h"

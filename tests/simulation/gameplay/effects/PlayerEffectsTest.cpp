@@ -1,7 +1,7 @@
 #include "simulation/gameplay/effects/PlayerEffects.h"
 
 #include "config/Config.h"
-#include "engine/core/TypeName.h"
+#include "engine/core/text/TypeName.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
 #include "simulation/gameplay/effects/BonusEffects.h"

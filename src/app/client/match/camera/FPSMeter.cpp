@@ -1,7 +1,7 @@
 #include "app/client/match/camera/FPSMeter.h"
 
-#include "engine/core/Format.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/text/Format.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 

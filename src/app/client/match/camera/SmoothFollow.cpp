@@ -1,8 +1,8 @@
 #include "app/client/match/camera/SmoothFollow.h"
 
 #include "app/client/views/MoveController.h"
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/PlayerObject.h"

@@ -2,7 +2,7 @@
 #include "app/client/match/setup/MatchSetUp.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/hud/top/UIMapTopLine.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 

@@ -8,7 +8,7 @@
 #include "app/client/objects/ExitController.h"
 #include "app/client/objects/GateController.h"
 #include "app/client/objects/GeneratorController.h"
-#include "app/ui/framework/PrefabObject.h"
+#include "app/ui/framework/prefabs/PrefabObject.h"
 #include "app/ui/hud/actions/DropView.h"
 #include "app/ui/hud/actions/GoToButton.h"
 #include "app/ui/hud/actions/PlayerStatusbarManager.h"

@@ -7,7 +7,7 @@
 #include "backend/ports/ICurrencyDialogs.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
-#include "engine/core/Numbers.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
 
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "app/ui/framework/popups/PopupQueue.h"
 
 #include "app/ui/framework/popups/PopupDialog.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/tweens/Tweens.h"
 

@@ -1,6 +1,6 @@
 #include "app/ui/framework/popups/PopupTerms.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "engine/widgets/localisation/Localisation.h"
 
 #include <array>

@@ -2,8 +2,8 @@
 
 #include "app/client/audio/AudioManager.h"
 #include "app/client/match/LevelController.h"
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/tweens/Tweens.h"
 #include "simulation/players/PlayerObject.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Handlers.h"
 

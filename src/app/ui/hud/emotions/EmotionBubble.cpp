@@ -1,7 +1,7 @@
 #include "app/ui/hud/emotions/EmotionBubble.h"
 
 #include "app/ui/kit/UIFollowTarget.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 

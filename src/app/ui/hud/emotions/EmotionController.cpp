@@ -5,7 +5,7 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/hud/emotions/Emotion.h"
 #include "app/ui/hud/emotions/UIMapEmotionAnimation.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"

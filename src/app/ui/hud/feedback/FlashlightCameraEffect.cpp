@@ -1,7 +1,7 @@
 #include "app/ui/hud/feedback/FlashlightCameraEffect.h"
 
-#include "engine/core/FrameClock.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "simulation/gameplay/effects/BonusEffects.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/ui/hud/HudPart.h"
-#include "engine/core/Color.h"
+#include "engine/core/math/Color.h"
 
 namespace GameCore::UI {
 

@@ -9,7 +9,7 @@
 #include "app/ui/hud/top/UIMapCharacterStatus.h"
 #include "app/ui/hud/top/UIMapPlayerName.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/tweens/Tweens.h"

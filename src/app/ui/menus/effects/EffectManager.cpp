@@ -1,7 +1,7 @@
 #include "app/ui/menus/effects/EffectManager.h"
 
 #include "app/ui/menus/effects/RewardEffectSystem.h"
-#include "engine/core/FrameClock.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "app/ui/menus/effects/FlyingCoin.h"
 
 #include "app/ui/menus/effects/RewardEffect.h"
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "tools/Extensions.h"
 
 #include <cmath>

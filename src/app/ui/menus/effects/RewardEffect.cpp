@@ -1,6 +1,6 @@
 #include "app/ui/menus/effects/RewardEffect.h"
 
-#include "engine/core/Mathf.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore::UI::Effects {

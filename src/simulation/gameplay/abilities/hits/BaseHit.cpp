@@ -1,6 +1,6 @@
 #include "simulation/gameplay/abilities/hits/BaseHit.h"
 
-#include "engine/core/Format.h"
+#include "engine/core/text/Format.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
 #include "simulation/world/Level.h"

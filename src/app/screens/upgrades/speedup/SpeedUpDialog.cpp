@@ -1,0 +1,80 @@
+#include "app/screens/upgrades/speedup/SpeedUpDialog.h"
+
+#include "app/client/audio/AudioList.h"
+#include "app/client/audio/AudioManager.h"
+#include "app/client/flow/StringTools.h"
+#include "app/screens/upgrades/UpgradeRequests.h"
+#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/UIUniversalButton.h"
+#include "app/ui/kit/UIUniversalButtonHelper.h"
+#include "backend/controllers/PurchaseController.h"
+#include "backend/profile/Profile.h"
+#include "engine/core/text/Format.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+#include "services/ads/AdsController.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable SpeedUpDialog::fields = Engine::Describe<SpeedUpDialog>("SpeedUpDialog")
+    .Field("timer", &SpeedUpDialog::timer)
+    .Field("btnSkipTime", &SpeedUpDialog::btnSkipTime)
+    .Field("btnWatchADS", &SpeedUpDialog::btnWatchADS);
+// clang-format on
+
+void SpeedUpDialog::OnGoldTap() {
+    AudioManager::Play(AudioList::MenuClick);
+    PayGold();
+}
+
+void SpeedUpDialog::PayGold() {
+    const auto speedUp = [this] { Data::UpgradesController::Inst().SpeedUp(upgrade()); };
+    Data::PurchaseController::PurchaseSpeedUpUpgrade(upgrade(), {_tails, speedUp});
+}
+
+void SpeedUpDialog::onStart() {
+    // The upgrade may have ended while the dialog was waiting for its turn.
+    if (upgrade().Type().value() != type) return Close();
+
+    ShowSubject(upgrade().Data().value());
+    btnSkipTime->object()->Get<Engine::Button>()->onClick.Add(this, &SpeedUpDialog::OnGoldTap);
+    OnMenuClick(btnWatchADS->object()->Get<Engine::Button>(), [this] { WatchAd(); });
+
+    Data::Profile::Current()
+        .AdsAvailable()
+        .Bind([this](bool) { AdsController::UpdateAds(btnWatchADS->object()); })
+        .AddTo(_tails);
+    upgrade().TimeLeft().Bind([this](int seconds) { ShowTimeLeft(seconds); }).AddTo(_tails);
+    upgrade()
+        .IsActive()
+        .Bind([this](bool isActive) {
+            if (!isActive) Close();
+        })
+        .AddTo(_tails);
+}
+
+const Data::ProfileModel::Upgrade& SpeedUpDialog::upgrade() const { return UpgradeRequests::SlotOf(type); }
+
+void SpeedUpDialog::ShowTimeLeft(int seconds) {
+    timer->text(Engine::Format(
+        "[6A6A6AFF]{0} [FFFFFFFF]{1}",
+        UII2Localize::GetLocalization("UISpeedLevelUp_Title"),
+        StringTools::SecondsToCooldownLocalize(seconds)));
+    btnSkipTime->SetContent(
+        "Workshop_SpeedWith", std::to_string(upgrade().SkipPrice().value()), std::nullopt);
+    UIUniversalButtonHelper::SetWatchADSLabel(*btnWatchADS, upgrade(), false);
+}
+
+void SpeedUpDialog::WatchAd() {
+    // The ad may outlast the dialog.
+    const auto shorten = [target = Data::UpgradeTarget(upgrade())] {
+        Data::UpgradesController::Inst().SpeedUpAds(target);
+    };
+    AdsController::ShowRewarded(placement, {Data::Profile::Current().lifetime(), shorten});
+    UIUniversalButtonHelper::SetWatchADSLabel(*btnWatchADS, upgrade(), true);
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,56 @@
+#include "app/ui/framework/prefabs/PrefabsLoader.h"
+
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
+#include "app/ui/framework/prefabs/PrefabCollection.h"
+#include "app/ui/framework/prefabs/SlicedLoad.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/scene/templates/Template.h"
+#include "engine/widgets/UIRoot.h"
+
+namespace GameCore::UI {
+namespace {
+
+Engine::Handle<Engine::SceneObject>
+LoadPrefab(const std::string& path, const Engine::Handle<Engine::SceneObject>& root) {
+    const auto prefab = Engine::Template::Load(path);
+    if (!prefab) return {};
+    const auto instance = prefab.Instantiate(root);
+    PrefabCollection::Instance()->AddPrefabs(*instance);
+    return instance;
+}
+
+Engine::Handle<Engine::SceneObject> LoadScreen(const std::string& name) {
+    return LoadPrefab("Prefabs/UI/" + name, Engine::UIRoot::Current()->camera());
+}
+
+} // namespace
+
+// clang-format off
+const Engine::FieldTable PrefabsLoader::fields = Engine::Describe<PrefabsLoader>("PrefabsLoader")
+    .Field("uiPrefabNames", &PrefabsLoader::uiPrefabNames)
+    .Field("gameUIPrefabNames", &PrefabsLoader::gameUIPrefabNames)
+    .Field("effectPrefabNames", &PrefabsLoader::effectPrefabNames)
+    .Field("maniacPrefabNames", &PrefabsLoader::maniacPrefabNames)
+    .Field("survivorPrefabNames", &PrefabsLoader::survivorPrefabNames)
+    .Field("effectsRoot", &PrefabsLoader::effectsRoot)
+    .Field("maniacsRoot", &PrefabsLoader::maniacsRoot)
+    .Field("survivorsRoot", &PrefabsLoader::survivorsRoot);
+// clang-format on
+
+Engine::Routine PrefabsLoader::LoadMenuPrefabs(std::function<void(float)> progressCallback) {
+    return LoadInSlices(uiPrefabNames, LoadScreen, std::move(progressCallback));
+}
+
+void PrefabsLoader::LoadGamePrefabs() {
+    for (const std::string& name : gameUIPrefabNames) {
+        if (const auto screen = LoadScreen(name)) StateMachine::panelPool()->Register(screen);
+    }
+    for (const std::string& name : effectPrefabNames) LoadPrefab("Prefabs/Effects/" + name, effectsRoot);
+    for (const std::string& name : maniacPrefabNames)
+        LoadPrefab("Prefabs/Characters/Maniacs/" + name, maniacsRoot);
+    for (const std::string& name : survivorPrefabNames)
+        LoadPrefab("Prefabs/Characters/Survivors/" + name, survivorsRoot);
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,90 @@
+#include "engine/core/text/Format.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstdint>
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+[[noreturn]] void Fail(std::string_view format, const std::string& reason) {
+    throw std::invalid_argument("The format \"" + std::string(format) + "\" " + reason);
+}
+
+std::string_view Trim(std::string_view text) {
+    while (text.starts_with(' ')) text.remove_prefix(1);
+    while (text.ends_with(' ')) text.remove_suffix(1);
+    return text;
+}
+
+std::size_t ParseNumber(std::string_view text, std::string_view format) {
+    std::uint16_t number = 0;
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    if (error != std::errc() || stop != end) Fail(format, "has a placeholder without a valid number");
+    return number;
+}
+
+std::size_t CountCharacters(std::string_view utf8) {
+    return static_cast<std::size_t>(
+        std::count_if(utf8.begin(), utf8.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+/// Adds the text for what stands between a placeholder's braces.
+void Fill(
+    std::string& result,
+    std::string_view placeholder,
+    std::string_view format,
+    std::span<const FormatArgument> arguments) {
+    const std::size_t colon = std::min(placeholder.find(':'), placeholder.size());
+    const std::string_view form = placeholder.substr(std::min(colon + 1, placeholder.size()));
+    const std::string_view place = placeholder.substr(0, colon);
+    const std::size_t comma = std::min(place.find(','), place.size());
+
+    const std::size_t index = ParseNumber(Trim(place.substr(0, comma)), format);
+    if (index >= arguments.size()) {
+        const std::string count = std::to_string(arguments.size());
+        Fail(format, "asks for {" + std::to_string(index) + "}, but has only " + count + " argument(s)");
+    }
+    const std::string text = arguments[index].ToText(form);
+
+    std::size_t blanks = 0;
+    bool blanksLast = false;
+    if (comma < place.size()) {
+        std::string_view width = Trim(place.substr(comma + 1));
+        blanksLast = width.starts_with('-');
+        if (blanksLast) width.remove_prefix(1);
+        const std::size_t wanted = ParseNumber(width, format);
+        blanks = wanted - std::min(wanted, CountCharacters(text));
+    }
+    if (!blanksLast) result.append(blanks, ' ');
+    result += text;
+    if (blanksLast) result.append(blanks, ' ');
+}
+
+} // namespace
+
+std::string Format(std::string_view format, std::span<const FormatArgument> arguments) {
+    std::string result;
+    std::size_t at = 0;
+    while (at < format.size()) {
+        const std::size_t brace = std::min(format.find_first_of("{}", at), format.size());
+        result += format.substr(at, brace - at);
+        if (brace == format.size()) break;
+
+        if (format.substr(brace + 1).starts_with(format[brace])) { // doubled: the brace itself
+            result += format[brace];
+            at = brace + 2;
+            continue;
+        }
+        const std::size_t end = format.find('}', brace);
+        if (format[brace] == '}' || end == std::string_view::npos)
+            Fail(format, "has a brace without its pair");
+        Fill(result, format.substr(brace + 1, end - brace - 1), format, arguments);
+        at = end + 1;
+    }
+    return result;
+}
+
+} // namespace Engine
