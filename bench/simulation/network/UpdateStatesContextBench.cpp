@@ -1,54 +1,74 @@
 #include "Allocations.h"
 #include "messages/Encoding.h"
 #include "messages/events.pb.h"
-#include "simulation/gameplay/ai/FiveBots.h"
 #include "simulation/match/GameCore.h"
+#include "simulation/match/PlayerRelay.h"
+#include "simulation/network/Follower.h"
+#include "simulation/network/ServerHost.h"
 #include "simulation/network/UpdateStatesContext.h"
 #include "simulation/players/PlayerObject.h"
 
 #include <benchmark/benchmark.h>
+#include <deque>
+#include <utility>
 
 namespace GameCore::Testing {
 namespace {
 
 using enum Tools::StateUpdateFrequency;
 
-/// A match that five bots have played for half a minute, and whose players all count as viewers.
+/// A match of five remote players on autopilot, 20 s after its start.
 class ViewedMatch {
 public:
     ViewedMatch() {
-        while (bots.seconds() < 30) bots.Tick();
-        const auto count = [this](const Events::UpdateStateMessage& update, std::int32_t) {
-            bytes += Messages::Encode(update).size();
+        hosted.host.deliver = [this](std::int32_t actorNr, std::uint8_t code, const auto& message) {
+            bytes += sent.emplace_back(Sent{actorNr, code, Messages::Encode(message)}).content.size();
         };
-        context.SendUpdateStream.Listen(count).AddTo(connections);
-        Advance();
-        Pass();
+        for (Data::PlayerObject* player : hosted.level().players()) {
+            clients.emplace_back(player->playerData()->userId);
+            server.Join(*player);
+        }
+        Play(10);
+        for (Follower& client : clients) client.StartAutopilot();
+        Play(400);
         bytes = 0;
     }
 
     /// Plays the 50 ms between two passes.
     void Advance() {
-        SetBots(true);
-        for (int tick = 0; tick < 3; ++tick) bots.Tick();
-        SetBots(false);
+        for (const auto& [actorNr, code, content] : std::exchange(sent, {}))
+            clients.at(actorNr - 1).Receive(code, content);
+        const auto forward = [this](std::uint8_t code, const auto& input, std::int32_t actorNr, bool) {
+            server.Receive(actorNr, code, Messages::Encode(input));
+        };
+        for (Follower& client : clients) {
+            client.Tick();
+            client.me().playerRelay->SendInput(forward);
+        }
+        hosted.Tick();
     }
-    void Pass() { context.SendUpdates(HighFrequency | MediumFrequency | MinFrequency); }
+    void Pass() { server.context.SendUpdates(HighFrequency | MediumFrequency | MinFrequency); }
 
-    FiveBots bots{1};
+    TestMatch hosted{{.local = std::nullopt, .botsOn = true, .skipCountdown = false}};
     std::size_t bytes = 0;
 
 private:
-    // Without notifying, so that the brains go on.
-    void SetBots(bool on) {
-        for (Data::PlayerObject* player : bots.match.level().players()) {
-            player->Bot.Set(on);
-            player->playerData()->isBot = on;
+    struct Sent {
+        std::int32_t actorNr;
+        std::uint8_t code;
+        std::string content;
+    };
+
+    void Play(int passes) {
+        for (; passes > 0; --passes) {
+            Advance();
+            Pass();
         }
     }
 
-    Common::Game::Multiplayer::UpdateStatesContext context{bots.match.level()};
-    ConnectionCollector connections;
+    ServerHost server{hosted};
+    std::deque<Follower> clients;
+    std::vector<Sent> sent;
 };
 
 benchmark::Counter PerPass(std::size_t total) {
@@ -66,7 +86,7 @@ void UpdatePass(benchmark::State& state) {
     }
     state.counters["bytes"] = PerPass(match.bytes);
 }
-BENCHMARK(UpdatePass)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(UpdatePass)->Iterations(600)->Unit(benchmark::kMicrosecond);
 
 void UpdatePassWithoutChanges(benchmark::State& state) {
     ViewedMatch match;
@@ -85,7 +105,7 @@ BENCHMARK(UpdatePassWithoutChanges)->Unit(benchmark::kMicrosecond);
 void WholeStateForEachViewer(benchmark::State& state) {
     const ViewedMatch match;
     std::size_t bytes = 0;
-    for (auto _ : state) bytes += 5 * Messages::Encode(match.bots.match.level().SerializeAll()).size();
+    for (auto _ : state) bytes += 5 * Messages::Encode(match.hosted.level().SerializeAll()).size();
     state.counters["bytes"] = PerPass(bytes);
 }
 BENCHMARK(WholeStateForEachViewer)->Unit(benchmark::kMicrosecond);
