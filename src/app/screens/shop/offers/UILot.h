@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/math/Vector2.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/drawing/Sprite.h"
 

@@ -6,6 +6,7 @@
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/objects/DropObject.h"
 #include "simulation/players/PlayerObject.h"
+#include "tools/RoutineScheduler.h"
 
 namespace GameCore::Common::Game::Abilities {
 
