@@ -24,10 +24,11 @@ endif()
 #
 # Adds the tests and benchmarks of a folder. WITH names further folders that they need.
 #
-#   tests/path/**/*Test.cpp      one program per directory, such as `reactive_cells_tests`
-#   tests/path/**/*LongTest.cpp  `path_long_tests`, only in the optimised build
-#   tests/path/**/*.cpp          fixtures, for the tests and benchmarks of this folder and of those above it
-#   bench/path/**/*.cpp          `path_bench`, only in the optimised build
+#   tests/path/**/*Test.cpp        one program per directory, such as `reactive_cells_tests`
+#   tests/path/**/*StressTest.cpp  likewise, but also in the optimised build
+#   tests/path/**/*LongTest.cpp    `path_long_tests`, only in the optimised build
+#   tests/path/**/*.cpp            fixtures, for the tests and benchmarks of this folder and of those above it
+#   bench/path/**/*.cpp            `path_bench`, only in the optimised build
 function(add_tests path)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "WITH")
     string(REPLACE "/" "_" name ${path})
@@ -58,7 +59,7 @@ function(add_tests path)
         if(benchmarks)
             add_benchmark_program(${name}_bench "${reached}" ${benchmarks})
         endif()
-        return()
+        list(FILTER sources INCLUDE REGEX "StressTest\\.cpp$")
     endif()
 
     list(TRANSFORM sources REPLACE "/[^/]+$" "" OUTPUT_VARIABLE directories)

@@ -9,7 +9,6 @@
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/DevelopmentConfig.h"
-#include "engine/core/TemporaryFolder.h"
 #include "engine/net/CurlHttp.h"
 #include "engine/net/DesktopDevice.h"
 #include "engine/net/FaultyHttp.h"
@@ -17,6 +16,8 @@
 #include "standin/backend/GameService.h"
 #include "standin/backend/LocalBackend.h"
 #include "standin/sdk/Sdks.h"
+
+#include <algorithm>
 
 namespace GameCore {
 namespace {
@@ -28,31 +29,34 @@ class EnglishDevice final : public Engine::DesktopDevice {
 } // namespace
 
 struct AppFixture::Platform {
-    Engine::TemporaryFolder folder;
+    explicit Platform(const std::filesystem::path& database = {})
+        : backend({.database = database, .config = &Data::DevelopmentConfig::message()}) {}
+
     Data::FreshConfig config;
-    Standin::LocalBackend backend{{.config = &Data::DevelopmentConfig::message()}};
+    Standin::LocalBackend backend;
     Engine::CurlHttp curl;
     Engine::FaultyHttp http{curl};
     EnglishDevice device;
     Standin::Sdks sdks;
 };
 
-AppFixture::AppFixture() : platform(std::make_unique<Platform>()) {}
+AppFixture::AppFixture() : runningPlatform(std::make_unique<Platform>()) {}
 
 AppFixture::~AppFixture() {
     Quit();
+    if (expectsErrors) return;
+    tolerated.push_back("[StateMachine]"); // the sign-in logs its ordinary outcomes as errors
     for (const auto& [level, text] : log.entries()) {
-        // The sign-in logs its ordinary outcomes as errors.
-        if (level == Engine::LogLevel::Error && !expectsErrors && !text.starts_with("[StateMachine]")) {
+        const auto excuses = [&](const std::string& beginning) { return text.starts_with(beginning); };
+        if (level == Engine::LogLevel::Error && std::ranges::none_of(tolerated, excuses))
             ADD_FAILURE() << "Logged: " << text;
-        }
     }
 }
 
 void AppFixture::Start(const AccountChange& prepare) {
     const auto script = http().script;
     http().script = [this, prepare, script](const Engine::HttpRequest& request) {
-        if (prepare && request.url.ends_with("/main")) platform->backend.game().WithAccount(1, prepare);
+        if (prepare && request.url.ends_with("/main")) platform().backend.game().WithAccount(1, prepare);
         return script ? script(request) : Engine::FaultyHttp::Fault{};
     };
     Launch();
@@ -62,9 +66,9 @@ void AppFixture::Start(const AccountChange& prepare) {
 
 void AppFixture::Launch() {
     Quit();
-    settings.url(platform->backend.url());
+    settings.url(platform().backend.url());
     auto services = ServicesSettings::Load();
-    services.UseKitServer(platform->backend.url());
+    services.UseKitServer(platform().backend.url());
     application = std::make_unique<Application>(settings, services);
 }
 
@@ -75,15 +79,24 @@ void AppFixture::WaitForMainMenu(double timeoutSeconds) {
 
 void AppFixture::Quit() { application.reset(); }
 
+void AppFixture::ShutDown() {
+    Quit();
+    runningPlatform.reset();
+}
+
 void AppFixture::ChangeAccount(const AccountChange& change) {
     Data::Profile& profile = Data::Profile::Current();
-    platform->backend.game().WithAccount(profile.UserId().value(), change);
+    platform().backend.game().WithAccount(profile.UserId().value(), change);
 
     bool isSynced = false;
     ConnectionCollector connections;
     profile.OnSyncStream().Listen([&] { isSynced = true; }).AddTo(connections);
     Net::Rest::RestClient::Inst().CallUserInfo();
     ui.WaitUntil([&] { return isSynced; });
+}
+
+void AppFixture::InspectAccount(const std::function<void(const Standin::Player&)>& inspect) {
+    platform().backend.game().WithAccount(Data::Profile::Current().UserId().value(), inspect);
 }
 
 void AppFixture::DismissDialogs() {
@@ -99,8 +112,13 @@ void AppFixture::ExpectGoodLayout(const std::string& name) {
     ActionManager::Language(language);
 }
 
-Standin::Sdks& AppFixture::sdks() { return platform->sdks; }
+Standin::Sdks& AppFixture::sdks() { return platform().sdks; }
 
-Engine::FaultyHttp& AppFixture::http() { return platform->http; }
+Engine::FaultyHttp& AppFixture::http() { return platform().http; }
+
+AppFixture::Platform& AppFixture::platform() {
+    if (!runningPlatform) runningPlatform = std::make_unique<Platform>(folder.path / "accounts.sqlite");
+    return *runningPlatform;
+}
 
 } // namespace GameCore

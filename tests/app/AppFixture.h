@@ -2,6 +2,7 @@
 
 #include "backend/rest/RestSettings.h"
 #include "engine/core/Log.h"
+#include "engine/core/TemporaryFolder.h"
 #include "engine/core/time/ManualTime.h"
 #include "engine/widgets/UiDriver.h"
 
@@ -39,9 +40,14 @@ protected:
     void Launch();
     void WaitForMainMenu(double timeoutSeconds = 5);
     void Quit();
+    /// Also ends the backend, the SDKs and all threads, as the end of the process would. Only the data folder
+    /// stays, and from the next launch on the backend keeps its accounts there.
+    void ShutDown();
 
     /// Changes the signed-in account on the backend, and waits until the client has synchronised.
     void ChangeAccount(const AccountChange& change);
+    /// Reads the signed-in account on the backend, unnoticed by the client.
+    void InspectAccount(const std::function<void(const Standin::Player&)>& inspect);
     /// Closes with the back key all dialogs that appear, such as those of new levels.
     void DismissDialogs();
 
@@ -59,11 +65,16 @@ protected:
     /// For the next launch. In the environment `Local` the testers' controls are shown.
     Net::Rest::RestSettings settings;
     bool expectsErrors = false;
+    /// The beginnings of errors that may be logged nevertheless.
+    std::vector<std::string> tolerated;
 
 private:
     struct Platform;
 
-    const std::unique_ptr<Platform> platform;
+    Platform& platform();
+
+    const Engine::TemporaryFolder folder;
+    std::unique_ptr<Platform> runningPlatform;
     std::unique_ptr<Application> application;
 };
 

@@ -21,10 +21,6 @@ namespace {
 constexpr int FirstSurvivorId = 1;
 constexpr int FirstManiacId = 101;
 
-std::shared_ptr<Data::Level> HostedLevel() {
-    return MultiplayerCarrier::instance()->object()->Get<OfflineMultiplayer>()->level();
-}
-
 } // namespace
 
 MatchFixture::~MatchFixture() {
@@ -62,7 +58,7 @@ void MatchFixture::RigLobby(const MatchOptions& options) {
 }
 
 void MatchFixture::RigMatch(const MatchOptions& options) {
-    ui.WaitUntil([] { return MultiplayerCarrier::instance()->total() > 0 && HostedLevel(); }, 60);
+    ui.WaitUntil([] { return HostedLevel() != nullptr; }, 60);
     HostedLevel()->random = Tools::GameRandom(options.seed);
     Data::Config::BotsOff = !options.botsOn;
 }
@@ -82,6 +78,12 @@ void MatchFixture::WaitForTeardown(double timeoutSeconds) {
 void MatchFixture::CloseRewards() {
     ui.PressBack();
     ui.WaitUntil([this] { return !ui.IsShown("Rewards"); });
+}
+
+std::shared_ptr<Common::Game::Level> MatchFixture::HostedLevel() {
+    const auto carrier = MultiplayerCarrier::instance();
+    const auto host = carrier ? carrier->object()->Get<OfflineMultiplayer>() : nullptr;
+    return host ? host->level() : nullptr;
 }
 
 Common::Game::Level& MatchFixture::level() const { return *me().level; }

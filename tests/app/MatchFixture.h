@@ -46,6 +46,8 @@ protected:
     /// Presses the back key, and waits until the rewards have closed.
     void CloseRewards();
 
+    /// Null until the lobby has started its match.
+    static std::shared_ptr<Common::Game::Level> HostedLevel();
     Common::Game::Level& level() const override;
     void Run(float seconds) override { ui.Wait(static_cast<double>(seconds)); }
 

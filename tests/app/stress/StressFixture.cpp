@@ -1,0 +1,114 @@
+#include "app/stress/StressFixture.h"
+
+#include "app/client/flow/StateMachine.h"
+#include "app/client/match/LevelController.h"
+#include "app/stress/Monkey.h"
+#include "app/ui/framework/PopupManager.h"
+#include "engine/scene/Stage.h"
+#include "simulation/world/Level.h"
+#include "standin/backend/Player.h"
+#include "standin/backend/rules/Inventory.h"
+
+#include <cstdlib>
+#include <iostream>
+#include <limits>
+
+namespace GameCore {
+namespace {
+
+constexpr double DeadEndSeconds = 180;
+constexpr Data::Maps::Map AnyMap{0};
+
+void MakeWealthy(Standin::Player& player) {
+    player.AddGold(20'000);
+    player.AddSilver(500'000);
+    player.AddExperience(20'000);
+    player.user.set_unlockedmaps(3);
+    for (const auto& item : player.config.items()) Standin::Inventory::Add(player, item.key(), 5);
+}
+
+} // namespace
+
+StressFixture::StressFixture()
+    : isLong(std::getenv("STRESS")), seed(isLong ? std::stoull(std::getenv("STRESS")) : 1) {
+    // At once, since a crash would leave no other trace of it.
+    std::cout << "Seed " << seed << std::endl;
+    RigLobby({.map = AnyMap, .seed = seed});
+}
+
+void StressFixture::StartWithAnyAccount() { Start(seed % 2 == 1 ? MakeWealthy : AccountChange{}); }
+
+void StressFixture::PlayAtRandom(int frames) {
+    for (int left = frames; left > 0;) {
+        Monkey monkey(
+            ui, time, sdks(), static_cast<std::uint64_t>(random.Next(std::numeric_limits<int>::max())));
+        monkey.afterFrame = [this] { SeedNewMatch(); };
+        while (monkey.frames() < left && !Engine::Stage::Current().hasQuit()) monkey.Act();
+        left -= monkey.frames();
+        if (Engine::Stage::Current().hasQuit())
+            Launch();
+        else
+            monkey.LetGo();
+    }
+}
+
+void StressFixture::ReachMainMenu() {
+    ui.ResizeScreen({1280, 720});
+    Repeat([this] { GoBack(); }, [this] { return CanTap("playSurvivorButton"); });
+}
+
+void StressFixture::ReachMatch() {
+    // The last character that was looked at may be a locked one.
+    const auto goOn = [this] {
+        if (TryTap("playSurvivorButton") || TryTap("btnStartGame")) return;
+        const bool isUnderWay = StateMachine::State() == GameState::Lobby || LevelController::instance();
+        if (!isUnderWay) GoBack();
+    };
+    Repeat(goOn, [] { return LevelController::me() != nullptr; });
+}
+
+// A level draws its own seed, but no number before its scene has loaded.
+void StressFixture::SeedNewMatch() {
+    const auto level = HostedLevel();
+    if (!level || level == seededLevel.lock()) return;
+    level->random =
+        Tools::GameRandom(static_cast<std::uint64_t>(random.Next(std::numeric_limits<int>::max())));
+    seededLevel = level;
+}
+
+void StressFixture::Repeat(const std::function<void()>& step, const std::function<bool()>& isDone) {
+    constexpr int FramesPerStep = 30;
+    int frame = 0;
+    const auto advance = [&] {
+        SeedNewMatch();
+        if (++frame % FramesPerStep != 0) return false;
+        if (isDone()) return true;
+        step();
+        return false;
+    };
+    ui.WaitUntil(advance, DeadEndSeconds);
+}
+
+void StressFixture::GoBack() {
+    if (TryTap("ErrorDialog/Exit")) return;
+    const auto dialogs = UI::PopupManager::Instance();
+    const bool asksToLeave =
+        dialogs && dialogs->PopupDialogIsDisplayed(UI::PopupType::SimpleDialogOfQuitMatch);
+    if (!asksToLeave || !TryTap("Negative")) ui.PressBack();
+}
+
+bool StressFixture::CanTap(std::string_view path) const try {
+    if (!ui.IsShown(path)) return false;
+    ui.Reach(ui.Find(path));
+    return true;
+} catch (const std::runtime_error&) {
+    return false;
+}
+
+bool StressFixture::TryTap(std::string_view path) {
+    if (!CanTap(path)) return false;
+    ui.Tap(path);
+    return true;
+}
+
+} // namespace GameCore

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/MatchFixture.h"
+#include "engine/core/Random.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace GameCore {
+
+/// The whole application for a stress test. The environment variable STRESS selects the long run, and is its
+/// seed.
+class StressFixture : public MatchFixture {
+protected:
+    StressFixture();
+
+    /// A new account for an even seed; for an odd one, an account that can afford everything.
+    void StartWithAnyAccount();
+    /// Lets a monkey play, and starts the application again whenever the monkey quits it. Unless the test has
+    /// failed, the application is running afterwards.
+    void PlayAtRandom(int frames);
+
+    // These use only what a player can: touches, the back key and patience. They throw at a dead end.
+    void ReachMainMenu();
+    void ReachMatch();
+
+    const bool isLong;
+    const std::uint64_t seed;
+    Engine::Random random{seed};
+
+private:
+    void SeedNewMatch();
+    void Repeat(const std::function<void()>& step, const std::function<bool()>& isDone);
+    void GoBack();
+    bool CanTap(std::string_view path) const;
+    bool TryTap(std::string_view path);
+
+    std::weak_ptr<Common::Game::Level> seededLevel;
+};
+
+} // namespace GameCore
