@@ -21,6 +21,7 @@
 #include "services/sdk/IAppMetrica.h"
 #include "services/sdk/IAppsFlyer.h"
 #include "services/sdk/IFacebook.h"
+#include "services/uploads/AdTrackersManager.h"
 #include "services/uploads/AppsFlyerDataManager.h"
 #include "services/uploads/AppsFlyerTrackerCallbacks.h"
 #include "services/uploads/NetSystem.h"
@@ -66,6 +67,7 @@ void AddAnalytics(Engine::SceneObject& object, const ServicesSettings& settings)
 
 void AddUploads(Engine::SceneObject& object, const ServicesSettings& settings) {
     object.Add<Net::NetSystem>();
+    object.Add<Net::AdTrackersManager>();
     object.Add<Net::TrackInstallRequest>();
     const auto conversion = object.Add<Net::AppsFlyerDataManager>();
     object.Add<Net::AppsFlyerTrackerCallbacks>(settings.appsFlyerDevKey, settings.storeId, conversion);

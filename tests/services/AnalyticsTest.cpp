@@ -4,6 +4,7 @@
 #include "services/analytics/Statistic.h"
 #include "services/revenue/RevenueController.h"
 #include "services/revenue/RevenueRetentionController.h"
+#include "services/uploads/NetSystem.h"
 
 namespace GameCore::Statistics {
 namespace {
@@ -135,6 +136,7 @@ TEST_F(Analytics, UnreadableProgressStartsAfresh) {
         RevenueController::Instance()->ReportInAppRevenue(product);
         RevenueRetentionController::Instance()->TrackInAppRevenue(product);
     }
+    EXPECT_EQ(preferences.GetText("InstallTimeKey"), "2024-01-01 00:00:00");
     EXPECT_EQ(
         Engine::Files::Read(folder.path / "Revenue"),
         R"([{"MilestoneValue":1.0,"IsReported":true},{"MilestoneValue":5.0,"IsReported":false}])");
@@ -163,6 +165,33 @@ TEST_F(Analytics, InstallIsUploadedInOneRunEvenIfItFailsAndThePartnerInEach) {
 
     LaunchWithKit();
     EXPECT_THAT(TakePaths("/api/v2/"), ElementsAre("/api/v2/auth/savePartner"));
+}
+
+TEST_F(Analytics, FormIsRepeatedOnlyWithoutAnAnswerAndActsOnlyOnAGoodOne) {
+    const struct {
+        Fault fault;
+        std::size_t sends;
+        int actions;
+    } cases[] = {
+        {Fault::Reply(200, "{}"), 1, 1},
+        {Fault::Reply(200, R"({"error":"no"})"), 1, 0},
+        {Fault::Reply(200, "<html>"), 1, 0},
+        {Fault::Reply(502), 3, 0},
+        {Fault::Hang(), 3, 0},
+    };
+    Launch();
+    for (const auto& [fault, sends, expectedActions] : cases) {
+        Break("/form", fault);
+        int actions = 0;
+        const Net::RequestClass request{"/form", "tag", [&](const std::string&) { ++actions; }};
+        Net::NetSystem::Instance()->AddRequest(request);
+        Net::NetSystem::Instance()->AddRequest(request); // refused for its tag
+        Pass(15);
+        EXPECT_THAT(TakePaths("/form"), SizeIs(sends));
+        EXPECT_EQ(actions, expectedActions);
+    }
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Error), HasSubstr("Request TimeOut [" + backend.url() + "/form]"));
 }
 
 } // namespace

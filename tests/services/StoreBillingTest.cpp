@@ -1,6 +1,7 @@
 #include "services/purchases/StoreBilling.h"
 
 #include "backend/profile/Profile.h"
+#include "messages/clientProtocol.pb.h"
 #include "services/Phone.h"
 #include "services/purchases/PurchaseMonitor.h"
 
@@ -91,6 +92,14 @@ TEST_F(Purchases, OwnedPurchaseIsRestoredAtTheStartOrWhenItBlocksANewOne) {
     Buy();
     EXPECT_GT(goldGained(), restored);
     EXPECT_THAT(sdks->store.owned, IsEmpty());
+}
+
+TEST_F(Purchases, UnprocessedPaymentIsConsumedAtTheBackend) {
+    Net::Rest::PayResult result;
+    result.set_originalpaymentid("web-payment");
+    StoreBilling::Instance()->CompleteConsumablePurchase(result);
+    Pass(0.5);
+    EXPECT_THAT(BodiesOf("/payment/consumePayment"), Contains(HasSubstr("web-payment")));
 }
 
 TEST_F(Purchases, ProductRefusedAsOwnedIsConsumedIfTheStoreListsNone) {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int MaxCountPlaybackAttempts = 5;
 constexpr float SkipDelaySeconds = 2;
-/// The configuration's number for the SDK's placements.
+/// The property whose value, if it is 1 or more, is appended to the SDK's placement names.
 constexpr auto PlacementVariant = static_cast<Data::CommonProp>(33);
 
 void SendAdMilestones(const std::string& eventName, AdsPlacement placement) {
@@ -69,7 +69,7 @@ void AdsController::Show(const Request& request) {
     const bool noAds = Data::Profile::Current().NoAds().value();
     if (!noAds && IGameShell::Current().ADSEnabled()) return Play(request);
 
-    closeStandbyScreen.value(true); // that of an earlier attempt
+    closeStandbyScreen.value(true); // an earlier attempt may have left it open
     request.finish();
     if (!noAds) request.ReportReward();
 }

@@ -17,13 +17,13 @@ struct Referrer {
 
 enum class CallbackState { NoCallback, DataReceived, DataError };
 
-/// What AppsFlyer has told one of its receivers.
+/// The conversion data that one of AppsFlyer's receivers has got.
 struct ConversionData {
     std::string json;
     CallbackState state = CallbackState::NoCallback;
 
     std::string Member(std::string_view name) const;
-    /// Without data these two tell the backend why there is none.
+    /// Without data, `sub3` and `sub5` return codes that tell the backend why there is none.
     std::string sub3() const;
     std::string sub5(std::string_view withoutData = "-1") const;
     std::string InstalledFrom() const;

@@ -19,11 +19,11 @@ namespace GameCore::JsonRecords {
 
 using Engine::Json;
 
-/// Compact text. Bytes that aren't UTF-8 are replaced.
+/// Returns the text without whitespace. Bytes that aren't UTF-8 are replaced.
 std::string Compact(const Json& value);
-/// A null node unless the text is a JSON object.
+/// Returns a null node unless the text is a JSON object.
 Json ParseObject(std::string_view text);
-/// The text of a member, which is empty when the member is missing.
+/// Returns an empty text when the member is missing.
 std::string MemberText(const Json& object, std::string_view key);
 
 template <class T>
@@ -76,7 +76,7 @@ std::string Encode(T value) {
     return Compact(Write(std::move(value)));
 }
 
-/// None for a text that doesn't fit the type.
+/// Returns nothing for a text that doesn't fit the type.
 template <class T>
 std::optional<T> Decode(std::string_view text) try {
     const Json node = Engine::ParseJson(text, "A record");

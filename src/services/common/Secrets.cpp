@@ -12,7 +12,18 @@ constexpr std::string_view Asterisks = "***";
 
 bool IsSecret(std::string_view name) {
     constexpr auto names = std::to_array<std::string_view>(
-        {"token", "regToken", "sessionUuid", "deviceId", "googleId", "appleId", "facebookId", "bill", "sig"});
+        {"token",
+         "regToken",
+         "sessionUuid",
+         "deviceId",
+         "serial",
+         "advertising_id", // is the device id where the platform has none
+         "advertisingId",
+         "googleId",
+         "appleId",
+         "facebookId",
+         "bill",
+         "sig"});
     return std::ranges::find(names, name) != names.end();
 }
 

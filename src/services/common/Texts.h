@@ -9,7 +9,10 @@
 
 namespace GameCore::Texts {
 
-/// Keeps empty pieces.
+/// Whether a byte of a UTF-8 text is the first of its character.
+constexpr bool StartsCharacter(unsigned char byte) { return (byte & 0xC0) != 0x80; }
+
+/// The result includes empty pieces.
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 
 template <class Elements, class TextOf>
@@ -22,9 +25,9 @@ std::string JoinToString(const Elements& elements, const TextOf& textOf, std::st
     return joined;
 }
 
-/// Such as "2024-03-05 07:08:09", whatever the locale.
+/// Returns a text such as "2024-03-05 07:08:09", whatever the locale.
 std::string CookDateTimeString(Engine::LocalTime time);
-/// None for a text of another form.
+/// Reads that form, and returns nothing for any other.
 std::optional<Engine::LocalTime> ParseDateTime(const std::string& text);
 
 } // namespace GameCore::Texts

@@ -25,8 +25,7 @@ inline constexpr const char* QuendryKitVersion = "0.6.77";
 /// The player's consent to the use of the advertising id.
 enum class AdvertisingIdSharingStatus { Waiting, DidNotAsk, Agreed, Rejected };
 
-/// All that the kit knows during one run of the application. Its static functions work on the context in
-/// force.
+/// The kit's state for one run of the application. The kit's static functions use the current context.
 struct KitContext final : Engine::Ambient<KitContext> {
     explicit KitContext(QuendryKitConfig settings) : config(std::move(settings)) {}
 

@@ -45,7 +45,7 @@ inline constexpr StoredText Country{"quendryKitCountry"};
 inline constexpr StoredText Language{"language"};                                 ///< written by the game
 inline constexpr StoredText BalanceEventSentLastTime{"balanceEventSentLastTime"}; ///< seconds since 1970
 inline constexpr StoredFlag IsAttributionDataSent{"isAttributionDataSent"};
-/// The key says the opposite of what it means.
+/// Despite the key's name, 1 means disabled.
 inline constexpr StoredFlag IsServiceMonitoringDisabledByUser{"serviceMonitoringClientEnabled"};
 
 } // namespace QuendryKit::PlayerPrefsStorage

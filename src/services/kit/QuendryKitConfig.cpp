@@ -159,8 +159,7 @@ QuendryKitConfig QuendryKitConfig::Load() {
     const auto text = Engine::Resources::LoadText(path);
     if (!text)
         throw std::logic_error("QuendryKitConfig not found in Resources/QuendryKit/. Use "
-                               "\"Menu/QuendryKit/Create config file/\" "
-                               "menu item to create config file.");
+                               "\"Menu/QuendryKit/Create config file/\" menu item to create config file.");
     QuendryKitConfig config;
     GameCore::JsonRecords::Read(Engine::ParseJson(*text, path), config);
     return config;

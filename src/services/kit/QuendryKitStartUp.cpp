@@ -1,6 +1,7 @@
 #include "services/kit/QuendryKitStartUp.h"
 
 #include "backend/rest/RestClient.h"
+#include "engine/core/RandomHex.h"
 #include "services/common/Deadline.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
@@ -32,9 +33,8 @@ std::string RequireInstallId(std::string_view sdk) {
     const int id = PlayerPrefsStorage::InstallId.value();
     if (id != PlayerPrefsStorage::StoredId::None) return std::to_string(id);
     throw std::logic_error(Engine::Format(
-        "[QuendryKit] {0} initialization started, but InstallId is not obtained. InstallId is required for "
-        "{0} "
-        "initialization.",
+        "[QuendryKit] {0} initialization started, but InstallId is not obtained. "
+        "InstallId is required for {0} initialization.",
         sdk));
 }
 
@@ -61,8 +61,8 @@ void QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingS
 void QuendryKitStartUp::StartInitialization() {
     if (options.autoInitializeOnStart)
         return Engine::LogError("Установлен параметр AutoInitializeOnStart, но инициализация "
-                                "StartInitialization() так же запущена "
-                                "из кода. Нужно оставить что-то одно.");
+                                "StartInitialization() так же запущена из кода. "
+                                "Нужно оставить что-то одно.");
     Engine::Start(this, Initialize());
 }
 
@@ -88,7 +88,7 @@ void QuendryKitStartUp::onResume() { Tenjin::TenjinController::TenjinConnect(); 
 Engine::Routine QuendryKitStartUp::Initialize() {
     KitContext& kit = KitContext::Current();
     if (PlayerPrefsStorage::UserUuid.value().empty())
-        PlayerPrefsStorage::UserUuid.value(AdvertisingIdHelper::NewUuid());
+        PlayerPrefsStorage::UserUuid.value(Engine::RandomUuid());
     co_yield Engine::Start(this, Connect());
     if (!api) co_return;
     if (const auto fault = kit.config.CheckConfigValid()) throw std::logic_error(std::string(*fault));
@@ -113,6 +113,9 @@ Engine::Routine QuendryKitStartUp::Initialize() {
 }
 
 Engine::Routine QuendryKitStartUp::Connect() {
+    const std::string version = SelectApplicationVersion();
+    Logger::Log("Using application version {0}", version);
+
     const ServerConfig& server = QuendryKitConfig::Get().Server;
     std::string serverUrl = server.GetCurrentUrl();
     if (server.selectsDomain()) {
@@ -122,7 +125,7 @@ Engine::Routine QuendryKitStartUp::Connect() {
         if (!race.Result().empty()) serverUrl = race.Result();
         KitContext::Current().domainSelection.SelectedDomain = serverUrl;
     }
-    InitNetwork(serverUrl);
+    InitNetwork(serverUrl, version);
 
     const auto request = api->GetCountry();
     co_yield request;
@@ -130,7 +133,7 @@ Engine::Routine QuendryKitStartUp::Connect() {
     if (!country.empty()) PlayerPrefsStorage::Country.value(country);
 }
 
-void QuendryKitStartUp::InitNetwork(std::string serverUrl) {
+void QuendryKitStartUp::InitNetwork(std::string serverUrl, std::string applicationVersion) {
     const auto queue = object()->Add<Network::NetSystem>(std::move(serverUrl));
     const auto resumeLater = [this](const Network::RecheckRequest& resume) {
         Engine::CallLater(this, {ResumeQueueSeconds}, resume);
@@ -138,8 +141,7 @@ void QuendryKitStartUp::InitNetwork(std::string serverUrl) {
     queue->requestHandler.OnServerUpdating.push_back(resumeLater);
     queue->requestHandler.OnConnectionProblem.push_back(resumeLater);
 
-    api = std::make_shared<RestAPI::QuendryRestAPI>(queue, SelectApplicationVersion());
-    Logger::Log("Using application version {0}", api->appVersion());
+    api = std::make_shared<RestAPI::QuendryRestAPI>(queue, std::move(applicationVersion));
     install = object()->Add<InstallTracker>(*api, abGroups, options.waitReferralStringTimeout);
     object()->Add<Heartbeat>(*api, abGroups);
 }
@@ -152,8 +154,7 @@ std::string QuendryKitStartUp::SelectApplicationVersion() const {
     if (overridden && own != configured)
         Engine::LogError(Engine::Format(
             "Application version is both set in QuendryKitStartUp.ApplicationVersion ({0}) and "
-            "QuendryKitConfig "
-            "({1}) and versions doesn't match!",
+            "QuendryKitConfig ({1}) and versions doesn't match!",
             own,
             configured));
     return own;
@@ -182,9 +183,8 @@ void QuendryKitStartUp::StartAttributionSdks() {
 }
 
 Engine::Routine QuendryKitStartUp::InitAppsFlyer() {
-    Engine::Routine init =
-        AF::AppsFlyerController::Init(QuendryKitConfig::Get().AppsFlyer, RequireInstallId("AppsFlyer"));
-    while (init.Resume()) co_yield init.waitsFor();
+    const std::string installId = RequireInstallId("AppsFlyer");
+    co_yield Engine::Start(this, AF::AppsFlyerController::Init(QuendryKitConfig::Get().AppsFlyer, installId));
     Logger::Log("AppsFlyer initialized.");
 }
 
@@ -200,6 +200,7 @@ void QuendryKitStartUp::StartSession() {
     KitContext& kit = KitContext::Current();
     Logger::Log("Authorization complete.");
     if (kit.config.SessionTracking.EnableSessionTracking) {
+        install->WatchForLostInstall();
         const auto heartbeat = object()->Get<Heartbeat>();
         Engine::Start(heartbeat, heartbeat->NotifyPlaySessionInProgress());
     }

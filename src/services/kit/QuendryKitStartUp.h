@@ -30,7 +30,7 @@ class QuendryKitStartUp final : public Engine::Component {
 public:
     explicit QuendryKitStartUp(StartUpOptions given = {}) : options(std::move(given)) {}
 
-    /// Missing while there is none.
+    /// Returns an empty handle while there is no start-up object.
     static Engine::Handle<QuendryKitStartUp> Instance();
     /// True once the player is authorised. Attribution and monitoring follow in the background.
     static bool IsInitialized();
@@ -40,7 +40,7 @@ public:
     static void ExternalUserId(std::string v);
     static void ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus v);
 
-    /// Refused with `autoInitializeOnStart`.
+    /// Only logs an error if `autoInitializeOnStart` is set.
     void StartInitialization();
 
     AbGroups abGroups;
@@ -61,7 +61,7 @@ private:
     Engine::Routine DelayedServiceMonitoringAutoStart();
 
     std::string SelectApplicationVersion() const;
-    void InitNetwork(std::string serverUrl);
+    void InitNetwork(std::string serverUrl, std::string applicationVersion);
     void StartAttributionSdks();
     void StartSession();
 

@@ -17,12 +17,12 @@ namespace QuendryKit::Tools {
 template <class T>
 class Task {
 public:
-    /// The work gets its own task, to set the result.
+    /// Creates the routine, which receives its task to set the result.
     using Setup = std::function<Engine::Routine(Task)>;
 
     explicit Task(Setup work) : setup(std::move(work)) {}
 
-    /// Every call builds the work anew.
+    /// Every call creates a new routine.
     Engine::Routine Execute() const { return setup(*this); }
 
     bool IsFinished() const { return result->has_value(); }

@@ -28,7 +28,7 @@ struct PurchaseData {
     bool IsBroken() const;
 };
 
-/// Without the receipt.
+/// Leaves the receipt out, since the text is logged.
 std::string ToText(const PurchaseData& data);
 
 } // namespace GameCore

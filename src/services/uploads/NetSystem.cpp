@@ -14,13 +14,19 @@ namespace GameCore::Net {
 namespace {
 
 constexpr int MaxFormSends = 3;
+constexpr float FormTimeoutSeconds = 3;
+constexpr float PaymentFormTimeoutSeconds = 15;
 
 void LogRequest(std::string_view format, const auto&... arguments) {
     IGameShell::Current().LogRequest(Engine::Format(format, arguments...));
 }
 
+std::string FullUrl(const RequestClass& request) {
+    return Rest::RestClient::Inst().settings().url() + request.url;
+}
+
 std::unique_ptr<Engine::HttpTransfer> SendForm(const RequestClass& request) {
-    const std::string url = Rest::RestClient::Inst().settings().url() + request.url;
+    const std::string url = FullUrl(request);
     std::string fields;
     for (const auto& [name, value] : request.postParams)
         fields += Engine::Format("[{0}={1}] ", name, Secrets::MaskField(name, value));
@@ -29,7 +35,8 @@ std::unique_ptr<Engine::HttpTransfer> SendForm(const RequestClass& request) {
 
     auto http = fields.empty() ? Engine::HttpRequest::Get(url)
                                : Engine::HttpRequest::PostForm(url, request.postParams);
-    http.timeoutSeconds = url.find("pay", 1) == std::string::npos ? 3.f : 15.f;
+    const bool isPayment = url.find("pay", 1) != std::string::npos;
+    http.timeoutSeconds = isPayment ? PaymentFormTimeoutSeconds : FormTimeoutSeconds;
     return Engine::Http::Current().Send(http);
 }
 
@@ -44,9 +51,10 @@ void OnFormAnswer(const RequestClass& request, const std::string& body) {
 }
 
 void OnFormFailure(const RequestClass& request, const Engine::HttpResponse& response) {
-    if (response.outcome == Engine::HttpResponse::Outcome::TimedOut)
-        Engine::LogError("Request TimeOut [" + request.url + "]");
-    LogRequest("WWW ERROR = {0}", response.error);
+    if (response.outcome != Engine::HttpResponse::Outcome::TimedOut)
+        return LogRequest("WWW ERROR = {0}", response.error);
+    Engine::LogError("Request TimeOut [" + FullUrl(request) + "]");
+    LogRequest("WWW ERROR = isDone = False = 0");
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "engine/net/Device.h"
 #include "services/common/Texts.h"
 #include "services/sdk/IInstallInfo.h"
+#include "services/uploads/AdTrackersManager.h"
 #include "services/uploads/NetSystem.h"
 
 namespace GameCore::Net::SavePartnerRequest {
@@ -77,7 +78,7 @@ HttpForm CookFormData(const Attribution::ConversionData& conversion) {
         {"localTime", Texts::CookDateTimeString(Engine::LocalNow())},
     };
     AddConversion(form, conversion);
-    AddReferrer(form, Attribution::Referrer::Parse(Sdk::IInstallInfo::Current().StoredReferrer()));
+    AddReferrer(form, Attribution::Referrer::Parse(AdTrackersManager::Instance()->GetRefferalString()));
     AddHardware(form, Engine::Device::Current().hardware());
     return form;
 }

@@ -1,7 +1,6 @@
 #include "standin/backend/KitService.h"
 
-#include "engine/core/Random.h"
-#include "tools/MD5Util.h"
+#include "engine/core/RandomHex.h"
 
 #include <algorithm>
 #include <array>
@@ -23,12 +22,6 @@ Json KitSuccess(const Json& members = Json::object()) {
 
 std::string DeviceIdIn(std::string_view body) {
     return Engine::TextOf(Engine::Member(Engine::ParseJson(body, "The request"), "deviceId")).value_or("");
-}
-
-std::string NewKitToken() {
-    std::string bytes(16, '\0');
-    Engine::FillWithSecureRandom(std::as_writable_bytes(std::span(bytes)));
-    return GameCore::Tools::MD5Util::GetMD5(bytes);
 }
 
 } // namespace
@@ -58,7 +51,7 @@ Json KitService::Login(const std::string& deviceId) const {
 }
 
 Json KitService::NewGame(const std::string& deviceId) {
-    users.try_emplace(deviceId, static_cast<int>(users.size()) + 1, NewKitToken());
+    users.try_emplace(deviceId, static_cast<int>(users.size()) + 1, Engine::RandomHexDigits(32));
     return Login(deviceId);
 }
 

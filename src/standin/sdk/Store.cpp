@@ -1,7 +1,7 @@
 #include "standin/sdk/Store.h"
 
-#include "backend/common/RandomString.h"
 #include "backend/profile/Profile.h"
+#include "engine/core/RandomHex.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,7 +13,8 @@ using Sdk::StoreError;
 namespace {
 
 Sdk::Purchase NewPurchase(const std::string& productId) {
-    const std::string orderId = GameCore::RandomString::Generate(20);
+    // Not from the game's seeded generator: the backend delivers each receipt only once.
+    const std::string orderId = Engine::RandomUuid();
     const std::string receipt =
         Engine::Format(R"({{"orderId":"{0}","productId":"{1}"}})", orderId, productId);
     return {productId, orderId, receipt, "unsigned"};

@@ -6,7 +6,7 @@
 #include "services/common/JsonRecords.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/PlayerPrefsStorage.h"
-#include "services/kit/device/AdvertisingIdHelper.h"
+#include "services/kit/events/QuendryKitEvents.h"
 
 namespace QuendryKit {
 namespace {
@@ -62,6 +62,28 @@ TEST_F(KitStartUp, FirstLaunchInstallsAndRegistersAndTheSecondOnlyShowsItsToken)
             "/api/v1/event/attribution"));
 }
 
+TEST_F(KitStartUp, LoginAndNewGameNameTheDeviceAndANewUuid) {
+    preferences.Delete("quendryKitUserUuid");
+    preferences.SetText("language", "Russian");
+    LaunchWithKit();
+    const std::string uuid = PlayerPrefsStorage::UserUuid.value();
+    EXPECT_THAT(uuid, MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}"));
+
+    const std::string session = R"("abGroup":"","playtimeTimeout":10.0,"uuid":")" + uuid + R"("})";
+    EXPECT_THAT(
+        BodiesOf("/auth/login"),
+        ElementsAre(
+            R"({"appleId":"","deviceId":"secret-device","facebookId":"","googleId":"","language":"Russian",)"
+            R"("name":"","start":true,"v":"1.2.3","appUserId":"1","appId":"1",)" +
+            session));
+    EXPECT_THAT(
+        BodiesOf("/auth/new_game"),
+        ElementsAre(
+            R"({"appId":"1","deviceId":"secret-device","language":"Russian","start":true,"v":"1.2.3",)"
+            R"("pluginVersion":"0.6.77",)" +
+            session));
+}
+
 TEST_F(KitStartUp, InstallDescribesTheDeviceAndItsReferrer) {
     script = [](Standin::Sdks& phone) {
         phone.installInfo.answer = {"?google_id=abc&utm_campaign=two words&x=1"};
@@ -81,13 +103,25 @@ TEST_F(KitStartUp, InstallDescribesTheDeviceAndItsReferrer) {
     EXPECT_THAT(BodiesOf("/send_attribution_data"), ElementsAre(HasSubstr(R"("af_status":"Organic")")));
 }
 
-TEST_F(KitStartUp, LogsHoldNoTokenAndNoDeviceId) {
-    settings.kit.LogLevel = LoggerMode::Verbose;
+TEST_F(KitStartUp, RequestLogsHoldNoTokenDeviceIdOrReceipt) {
     LaunchWithKit();
+    Events::QuendryKitEvents::TrackExternalPaymentEvent(
+        {.bill = "secret-bill", .currency = "USD", .productId = "p", .sig = "secret-signature"});
+    Pass(1);
     std::string all = shell.requestLog;
     for (const auto& entry : log.entries()) all += entry.text;
-    EXPECT_THAT(all, AllOf(HasSubstr("/auth/new_game response"), HasSubstr("[token=***]")));
-    EXPECT_THAT(all, Not(AnyOf(HasSubstr(PlayerPrefsStorage::Token.value()), HasSubstr("secret-device"))));
+    EXPECT_THAT(
+        all,
+        AllOf(
+            HasSubstr("/auth/new_game response"),
+            HasSubstr("/pay/google request"),
+            HasSubstr("[token=***]")));
+    EXPECT_THAT(
+        all,
+        Not(AnyOf(
+            HasSubstr(PlayerPrefsStorage::Token.value()),
+            HasSubstr("secret-"),
+            HasSubstr("local-advertising"))));
 }
 
 TEST_F(KitStartUp, ChildModeInventsADeviceId) {
@@ -95,9 +129,6 @@ TEST_F(KitStartUp, ChildModeInventsADeviceId) {
     LaunchWithKit();
     EXPECT_THAT(PlayerPrefsStorage::DeviceId.value(), MatchesRegex("[0-9a-f]{40}"));
     EXPECT_THAT(BodiesOf("/stats/install"), ElementsAre(HasSubstr(R"("advertising_id":"",)")));
-    EXPECT_THAT(
-        AdvertisingIdHelper::NewUuid(),
-        MatchesRegex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}"));
 }
 
 TEST_F(KitStartUp, RefusedInstallStoresNothingAndIsRepeatedAtTheNextLaunch) {
@@ -114,6 +145,27 @@ TEST_F(KitStartUp, RefusedInstallStoresNothingAndIsRepeatedAtTheNextLaunch) {
         Statistics::TenjinWrapper::Instance()->SendEvent("dropped");
         EXPECT_THAT(Calls("Tenjin."), IsEmpty());
     }
+}
+
+TEST_F(KitStartUp, RefusedRestoreKeepsTheInstallId) {
+    LaunchWithKit();
+    http.script = [](const Engine::HttpRequest& request) {
+        return request.url.ends_with("/auth/live") ? Fault::Reply(404) : Fault::Reply(200, "{}");
+    };
+    Pass(10);
+    EXPECT_THAT(BodiesOf("/stats/install"), SizeIs(2));
+    EXPECT_EQ(PlayerPrefsStorage::InstallId.value(), 1);
+}
+
+TEST_F(KitStartUp, PauseBeforeTheFirstInstallRestoresNothing) {
+    script = [](Standin::Sdks& phone) { phone.installInfo.answer.reset(); };
+    Break("/auth/live", Fault::Reply(404));
+    LaunchWithKit(); // still waits for the referrer
+    stage->Pause();
+    stage->Resume();
+    Pass(33);
+    EXPECT_TRUE(QuendryKitStartUp::IsInitialized());
+    EXPECT_THAT(BodiesOf("/stats/install"), ElementsAre(HasSubstr(R"("restore":"False")")));
 }
 
 TEST_F(KitStartUp, LoginAndNewGameAlternateAfterARefusedTokenAndTheGameGoesOnWithoutTheKit) {

@@ -6,8 +6,6 @@
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/sdk/IInstallInfo.h"
 
-#include <vector>
-
 namespace QuendryKit::AdvertisingIdHelper {
 namespace {
 
@@ -32,7 +30,5 @@ std::string DeviceId() {
     }
     return PlayerPrefsStorage::DeviceId.value();
 }
-
-std::string NewUuid() { return Engine::RandomUuid(); }
 
 } // namespace QuendryKit::AdvertisingIdHelper

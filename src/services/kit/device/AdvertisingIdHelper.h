@@ -8,11 +8,8 @@ namespace QuendryKit::AdvertisingIdHelper {
 /// Reads the advertising id into the `KitContext`; in child mode it is empty.
 void StartReadingAdvertisingId();
 
-/// The platform's id, else the advertising id, else a random one, as always in child mode. Its first use
-/// stores it for good.
+/// Returns the platform's id, else the advertising id, else a random one; in child mode always a random one.
+/// The first call stores it permanently.
 std::string DeviceId();
-
-/// A random UUID of version 4.
-std::string NewUuid();
 
 } // namespace QuendryKit::AdvertisingIdHelper

@@ -20,12 +20,11 @@ std::string GetPlatform(const StatConfig& stat) {
     return stat.UsePlatformOverride && !stat.PlatformOverride.empty() ? stat.PlatformOverride : "google";
 }
 
-/// In upper case, and of the text with a question mark for each character outside ASCII.
+/// Returns the digest in upper case. Each character outside ASCII is hashed as a question mark.
 std::string CalculateMD5Hash(const std::string& text) {
     std::string ascii;
     for (const unsigned char byte : text) {
-        const bool continuesCharacter = (byte & 0xC0) == 0x80;
-        if (!continuesCharacter) ascii += byte < 0x80 ? static_cast<char>(byte) : '?';
+        if (GameCore::Texts::StartsCharacter(byte)) ascii += byte < 0x80 ? static_cast<char>(byte) : '?';
     }
     std::string digest = GameCore::Tools::MD5Util::GetMD5(ascii);
     for (char& digit : digest) digit = static_cast<char>(std::toupper(digit));

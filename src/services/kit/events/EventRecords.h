@@ -66,7 +66,7 @@ struct ServiceMonitoringReport {
     std::int64_t code = 0; ///< the HTTP status
 };
 
-/// For writing only.
+/// This table skips unset fields, so it can write a report but not read one.
 void Fields(ServiceMonitoringReport& report, auto field) {
     field("name", report.name);
     field("error", report.error);

@@ -2,6 +2,7 @@
 
 #include "backend/common/StoredInteger.h"
 #include "engine/core/time/TimeSource.h"
+#include "services/common/Texts.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
@@ -16,6 +17,9 @@ namespace {
 using Engine::Json;
 using GameCore::JsonRecords::Write;
 using RestAPI::EventSink;
+
+constexpr std::size_t MaxTags = 10;
+constexpr int MaxTagCharacters = 32;
 
 constexpr EventSink SimpleSink{"/api/v1/event/sink", "simpleEvent_"};
 constexpr EventSink FunnelSink{"/api/v1/event/funnel", "complexEvent_"};
@@ -66,13 +70,11 @@ void SendInEnvelope(const EventSink& sink, const Json& event) {
 
 bool CheckTags(const Texts& tags) {
     const auto fits = [](const std::string& tag) {
-        return std::ranges::count_if(tag, [](char byte) { return (byte & 0xC0) != 0x80; }) <=
-            32; // characters
+        return std::ranges::count_if(tag, GameCore::Texts::StartsCharacter) <= MaxTagCharacters;
     };
-    if (!tags || (tags->size() <= 10 && std::ranges::all_of(*tags, fits))) return true;
+    if (!tags || (tags->size() <= MaxTags && std::ranges::all_of(*tags, fits))) return true;
     Logger::LogError("Tags validation error! Tags cannot contain more than 10 and each individual tag cannot "
-                     "be longer than "
-                     "32 characters. ");
+                     "be longer than 32 characters. ");
     return false;
 }
 

@@ -7,7 +7,7 @@
 
 namespace QuendryKit::Tools {
 
-/// Hands out a collection's elements without end: each once per pass, in an order that every pass draws anew.
+/// Returns a collection's elements endlessly: each once per pass, in a new random order for every pass.
 template <class T>
 class RandomEnumerator {
 public:

@@ -25,7 +25,7 @@ public:
     void Run();
     /// Abandons the current probe and the report of its batch.
     void Stop();
-    /// Is stored. Disabling stops the monitor, but enabling doesn't start it.
+    /// Stores the choice. Disabling stops the monitor, but enabling doesn't start it.
     void SetDisabledByUser(bool disabled);
 
 private:

@@ -27,7 +27,7 @@ std::string LookUp(const std::string& name) {
     return address;
 }
 
-/// The count that a call has returned, which is 0 where it would have blocked.
+/// Returns the byte count of a send or receive, or 0 if it would have blocked. Throws for other errors.
 std::size_t Transferred(ssize_t count) {
     if (count >= 0) return static_cast<std::size_t>(count);
     if (errno == EAGAIN || errno == EINTR) return 0;

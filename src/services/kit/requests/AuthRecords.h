@@ -24,7 +24,7 @@ void Fields(AuthLiveData& data, auto field) {
     field("playtimeTimeout", data.playtimeTimeout);
 }
 
-/// What every request that begins a session ends with.
+/// The last fields of the launch, login and new-game requests.
 struct SessionData {
     AuthLiveData live;
     std::string uuid;

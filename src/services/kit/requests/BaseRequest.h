@@ -33,7 +33,7 @@ public:
 
     bool finished() const override { return isComplete; }
 
-    /// The backend's verdict. Without a readable answer its status is above 0, as for a refusal.
+    /// The answer's error code. Without a readable answer its status is above 0, as for a refusal.
     const ErrorCode& Error() const { return error; }
     /// A null node unless the answer is a JSON object.
     const Engine::Json& GetResponseObject() const { return responseObject; }

@@ -26,11 +26,11 @@ public:
     Handlers OnConnectionProblem;
     Handlers OnUnauthorized;
 
-    /// For a good answer. Returns false to suspend the queue.
+    /// Handles a successful transfer. Returns false to suspend the queue.
     bool HandleErrors(const RestAPI::BaseRequest& request) const;
-    /// For a failed transfer. Returns true to send it again.
+    /// Handles a failed transfer. Returns true to send it again.
     static bool HandleHttpErrors(const Engine::HttpResponse& response);
-    /// After the last failed send. Returns false to suspend the queue.
+    /// Handles the last failed send. Returns false to suspend the queue.
     bool HandleTimeout(const RestAPI::BaseRequest& request) const;
 
 private:

@@ -39,7 +39,7 @@ Engine::Routine Heartbeat::NotifyPlaySessionInProgress() {
 }
 
 void Heartbeat::onPause() {
-    // The queue gets no frame to send it in.
+    // A paused application runs no frames, so the queue would send the request only after the resume.
     api.netSystem().SingleRequest(
         api.NotifySessionInProgress({abGroups.GetGroup(AbGroupsRequestType::AuthLive), 0}));
 }

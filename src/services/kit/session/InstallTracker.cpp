@@ -27,7 +27,7 @@ void StoreInstallId(const RestAPI::BaseRequest& request) {
 
 } // namespace
 
-void InstallTracker::onCreate() {
+void InstallTracker::WatchForLostInstall() {
     api.netSystem().onRequestError.Add([this](const Network::RequestErrorData& error) {
         const bool isHeartbeat = error.Request.Request.tag == RestAPI::QuendryRestAPI::HeartbeatTag;
         if (isHeartbeat && error.Response.status == 404) Engine::Start(this, TrackInstall(true));

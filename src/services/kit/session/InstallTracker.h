@@ -5,8 +5,7 @@
 
 namespace QuendryKit {
 
-/// Reports the install and its attribution. What the backend refuses is sent again at the next start. A
-/// heartbeat answered with 404 means that the backend has lost the install, which is then restored.
+/// Reports the install and its attribution. What the backend refuses is sent again at the next start.
 class InstallTracker final : public SessionStep {
 public:
     InstallTracker(RestAPI::QuendryRestAPI& restApi, const AbGroups& groups, float referrerTimeoutSeconds)
@@ -14,9 +13,12 @@ public:
 
     Engine::Routine TrackInstallWhenFirstLaunch();
     Engine::Routine InitAndSendAttributionIfNeeded();
+    /// From now on, a heartbeat answered with 404 restores the install. Call it after the first launch has
+    /// been tracked: until then the backend doesn't know the install, and a second request would displace the
+    /// first.
+    void WatchForLostInstall();
 
 private:
-    void onCreate() override;
     Engine::Routine TrackInstall(bool restored);
 
     float referrerTimeout;
