@@ -2,7 +2,7 @@
 
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
-#include "app/ui/framework/BindTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/model/shop/Products.h"
@@ -59,7 +59,10 @@ void UIShop_GoldElement::ShowAmounts(const Data::GoldProduct& pack, const Data::
     OldPriceLabel->text(StringTools::AddApostrophe(std::to_string(pack.Gold)));
 
     subtitleLabel->object()->active(pack.Bonus > 0);
-    BindTerm(subtitleLabel, "Shop_gold_bonus", StringTools::AddApostrophe(std::to_string(pack.Bonus)));
+    LocalizationManager::Bind(
+        subtitleLabel, [bonus = StringTools::AddApostrophe(std::to_string(pack.Bonus))] {
+            return Engine::Format(UII2Localize::GetLocalization("Shop_gold_bonus"), bonus);
+        });
 }
 
 void UIShop_GoldElement::UpdatePriceLabel() {

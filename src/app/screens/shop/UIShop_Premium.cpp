@@ -2,7 +2,6 @@
 
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
-#include "app/ui/framework/BindTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -21,6 +20,11 @@ constexpr int PremiumOnSale = 1;
 constexpr std::string_view PlainNumber = "[c]{0}[/c]";
 constexpr std::string_view AddedNumber = "[c]+{0}[/c]";
 constexpr std::string_view AddedPercent = "[c]+{0}%[/c]";
+
+void ShowBenefit(const Engine::Handle<Engine::TextLabel>& label, std::string term, auto... numbers) {
+    LocalizationManager::Bind(
+        label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), numbers...); });
+}
 
 } // namespace
 
@@ -59,14 +63,14 @@ void UIShop_Premium::onEnable() {
 
 void UIShop_Premium::ShowBenefits(const Data::NewPremium& premium) {
     const int totalGold = premium.goldInstant + premium.goldDaily * premium.duration;
-    BindTerm(title, "Shop_newPremium_title", Engine::Format(PlainNumber, premium.duration));
-    BindTerm(line1, "Shop_newPremium_line1", Engine::Format(PlainNumber, premium.goldInstant));
-    BindTerm(line2, "Shop_newPremium_line2", Engine::Format(PlainNumber, premium.goldDaily));
-    BindTerm(line3, "Shop_newPremium_line3", Engine::Format(PlainNumber, totalGold), premium.duration);
-    BindTerm(line4, "Shop_newPremium_line4", Engine::Format(AddedNumber, premium.dailyItemsBonus));
-    BindTerm(line5, "Shop_newPremium_line5", Engine::Format(AddedNumber, premium.matchRewardsBonus));
-    BindTerm(line6, "Shop_newPremium_line6", Engine::Format(AddedPercent, premium.expBonus));
-    BindTerm(line7, "Shop_newPremium_line7", Engine::Format(AddedPercent, premium.craftSpeedBonus));
+    ShowBenefit(title, "Shop_newPremium_title", Engine::Format(PlainNumber, premium.duration));
+    ShowBenefit(line1, "Shop_newPremium_line1", Engine::Format(PlainNumber, premium.goldInstant));
+    ShowBenefit(line2, "Shop_newPremium_line2", Engine::Format(PlainNumber, premium.goldDaily));
+    ShowBenefit(line3, "Shop_newPremium_line3", Engine::Format(PlainNumber, totalGold), premium.duration);
+    ShowBenefit(line4, "Shop_newPremium_line4", Engine::Format(AddedNumber, premium.dailyItemsBonus));
+    ShowBenefit(line5, "Shop_newPremium_line5", Engine::Format(AddedNumber, premium.matchRewardsBonus));
+    ShowBenefit(line6, "Shop_newPremium_line6", Engine::Format(AddedPercent, premium.expBonus));
+    ShowBenefit(line7, "Shop_newPremium_line7", Engine::Format(AddedPercent, premium.craftSpeedBonus));
 }
 
 void UIShop_Premium::ShowTimeRemaining(int seconds) {

@@ -2,12 +2,12 @@
 
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/StorePurchase.h"
-#include "app/ui/framework/BindTerm.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/ports/ICurrencyDialogs.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
+#include "engine/widgets/TextLabel.h"
 
 #include <algorithm>
 
@@ -24,7 +24,7 @@ void UIDialog_BuyGold::onStart() {
     if (pack == packs.end()) return btnMain->object()->active(false);
 
     productId = pack->Id;
-    BindTerm(text, "DialogWindow_Text_BuyGold", pack->Gold);
+    text->text(Engine::Format(UII2Localize::GetLocalization("DialogWindow_Text_BuyGold"), pack->Gold));
     btnMain->SetContent(Engine::Format(
         UII2Localize::GetLocalization("DialogWindow_ButtonYes_BuyGold"), StorePrice(productId).value_or("")));
 }
