@@ -40,7 +40,9 @@ void PurchaseDataCollector::CollectData(const Data::Products& products) {
 
 const ProductData* PurchaseDataCollector::GetData(const std::string& productId) const {
     const auto found = data.find(productId);
-    return found != data.end() && found->second.price > 0 ? &found->second : nullptr;
+    if (found == data.end() || found->second.price <= 0) return nullptr;
+    UILogList::Log("SUCCESS = " + productId, UILogList::Tag::Purchase);
+    return &found->second;
 }
 
 void PurchaseDataCollector::Add(const Data::GoldProduct& product) {

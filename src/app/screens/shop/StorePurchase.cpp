@@ -9,7 +9,9 @@ namespace GameCore::UI {
 
 std::optional<std::string> StorePrice(const std::string& productId) {
     const ProductData* product = PurchaseDataCollector::Instance()->GetData(productId);
-    return product ? std::optional(product->GetPrice()) : std::nullopt;
+    if (!product) return std::nullopt;
+    UILogList::Log("Requested price for sku: " + productId, UILogList::Tag::None);
+    return product->GetPrice();
 }
 
 void BuyInStore(const std::string& productId) {

@@ -71,6 +71,7 @@ void UIShop_Gold::PurchaseSuccess(const std::string& productId) {
 
 void UIShop_Gold::onCreate() {
     PurchaseDataCollector::Instance()->Updated().Listen([this] { Init(); }).AddTo(connections);
+    Data::Profile::Current().UserId().OnChanged([this] { boughtPacks.clear(); }).AddTo(connections);
 }
 
 void UIShop_Gold::Init() {

@@ -5,6 +5,7 @@
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
+#include "backend/common/Log.h"
 #include "backend/model/shop/Products.h"
 #include "config/Offers.h"
 #include "engine/core/math/Numbers.h"
@@ -33,7 +34,7 @@ void UIShop_GoldElement::Init(
     const Data::GoldProduct& pack, ActionLabel label, const Data::NewBuyerOffer* offer) {
     productId = pack.Id;
     ShowAmounts(pack, offer);
-    UpdatePriceLabel();
+    UpdatePriceLabel(pack);
     Label(label);
 }
 
@@ -65,10 +66,16 @@ void UIShop_GoldElement::ShowAmounts(const Data::GoldProduct& pack, const Data::
         });
 }
 
-void UIShop_GoldElement::UpdatePriceLabel() {
-    const auto price = StorePrice(productId);
+void UIShop_GoldElement::UpdatePriceLabel(const Data::GoldProduct& pack) {
+    const auto price = StorePrice(pack.Id);
     priceLabel->text(price.value_or(""));
     priceNotLoaded->active(!price);
+    if (!price) return;
+    Log::Write(
+        "UIShopGold_Item: set with monitor data, price = {0}, id = {1}, str = {2}",
+        pack.Price,
+        pack.Id,
+        *price);
 }
 
 void UIShop_GoldElement::Label(ActionLabel v) {

@@ -32,7 +32,7 @@ private:
     void onCreate() override;
 
     void ShowAmounts(const Data::GoldProduct& pack, const Data::NewBuyerOffer* offer);
-    void UpdatePriceLabel();
+    void UpdatePriceLabel(const Data::GoldProduct& pack);
     void Label(ActionLabel v);
 
     Engine::Handle<Engine::TextLabel> titleLabel, subtitleLabel, OldPriceLabel, priceLabel;

@@ -6,6 +6,7 @@
 #include "engine/widgets/TextLabel.h"
 #include "services/sdk/IWebView.h"
 
+#include <algorithm>
 #include <functional>
 
 namespace GameCore::UI {
@@ -16,6 +17,12 @@ constexpr float StripShare = 0.06f; // of the screen's height
 
 /// The query and the fragment of a payment's URL may hold its tokens.
 std::string WithoutParameters(const std::string& url) { return url.substr(0, url.find_first_of("?#")); }
+
+/// What follows the scheme: "paid" of "vexmarrow://paid?order=7".
+std::string PathOf(const std::string& url) {
+    const std::string bare = WithoutParameters(url);
+    return bare.substr(std::min(bare.find_first_not_of(":/", bare.find(':')), bare.size()));
+}
 
 } // namespace
 
@@ -71,6 +78,7 @@ void UIWebview::OnMessage(const std::string& url) {
     if (url.substr(0, url.find(':')) != AppScheme) return;
     Engine::LogInfo("vexmarrow deeplink was requested -> closing webview component");
     Engine::LogInfo("Raw message: " + WithoutParameters(url));
+    Engine::LogInfo("Path: " + PathOf(url));
     Engine::LogInfo("View's current url: " + address->text());
     Close();
 }

@@ -1,10 +1,10 @@
 #include "app/screens/workshop/UIWorkShop_DailyGift.h"
 
-#include "app/client/flow/StringTools.h"
 #include "app/screens/character/UIWorkshopAnimation.h"
 #include "app/screens/shop/offers/UISecretPackagePopup.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
+#include "app/ui/menus/CooldownLabel.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/scene/RoutineRunner.h"
@@ -32,8 +32,7 @@ void UIWorkShop_DailyGift::Init(Data::Role role) {
     auto& workbenches = Data::Profile::Current().WorkbenchesOf(role);
     _dto = {role, &workbenches, {_collector, [this] { Celebrate(); }}};
 
-    SetContent(time, Map(workbenches.DailyGiftTimeRemaining(), StringTools::SecondsToCooldownLocalize))
-        .AddTo(_collector);
+    ShowCooldown(time, workbenches.DailyGiftTimeRemaining()).AddTo(_collector);
     SetActive(timer, Map(workbenches.HasDailyGift(), std::logical_not())).AddTo(_collector);
     SetActive(free, workbenches.HasDailyGift()).AddTo(_collector);
     SetEnabled(collectButton, workbenches.HasDailyGift()).AddTo(_collector);

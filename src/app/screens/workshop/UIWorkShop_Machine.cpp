@@ -32,6 +32,13 @@ using Data::ProfileModel::WorkbenchState;
 constexpr float NearDistance = 100;
 constexpr float UnfinishedAlpha = 0.55f;
 
+Subscription ReportCrafting(const Data::ProfileModel::Workbench& workbench) {
+    return workbench.ItemsCount().Bind([&workbench](int) {
+        if (const int itemId = workbench.ItemId().value(); itemId > 0)
+            Statistics::GameMetrics::SendWorkbenchCraft(itemId);
+    });
+}
+
 } // namespace
 
 // clang-format off
@@ -59,10 +66,9 @@ const Engine::FieldTable UIWorkShop_Machine::fields = Engine::Describe<UIWorkSho
 
 void UIWorkShop_Machine::Init(Data::Role role, Data::ProfileModel::Workbench& workbench) {
     _connections.Dispose();
-    const bool isFirst = !_workbench;
+    if (!_workbench) ReportCrafting(workbench).AddTo(_metrics);
     _role = role;
     _workbench = &workbench;
-    if (isFirst) ReportCrafting();
 
     SetContent(
         levelMachine, UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), workbench.WeightLevel())
@@ -96,14 +102,6 @@ void UIWorkShop_Machine::onCreate() {
 
 const GameCore::Common::Game::Items::ItemData* UIWorkShop_Machine::craftedItem() const {
     return Data::Config::Inst().GetItemById(_workbench->ItemId().value());
-}
-
-void UIWorkShop_Machine::ReportCrafting() {
-    _workbench->ItemsCount()
-        .Bind([this](int) {
-            if (const auto* crafted = craftedItem()) Statistics::GameMetrics::SendWorkbenchCraft(crafted->id);
-        })
-        .AddTo(_metrics);
 }
 
 void UIWorkShop_Machine::ShowState() {

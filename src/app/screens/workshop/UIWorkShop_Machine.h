@@ -49,7 +49,6 @@ private:
     /// Null while the workbench is empty.
     const GameCore::Common::Game::Items::ItemData* craftedItem() const;
 
-    void ReportCrafting();
     void ShowState();
     void ShowFreeSlot();
     void ShowProduction();
@@ -75,7 +74,7 @@ private:
     Data::ProfileModel::Workbench* _workbench = nullptr;
     ConnectionCollector _stateConnections; ///< until the state or the item changes
     ConnectionCollector _connections;      ///< until the next `Init`
-    ConnectionCollector _metrics;
+    ConnectionCollector _metrics;          ///< stays with the workbench of the first `Init`
 };
 
 } // namespace GameCore::UI

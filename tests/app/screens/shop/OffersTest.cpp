@@ -5,6 +5,7 @@
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "config/Config.h"
+#include "messages/Entries.h"
 
 namespace GameCore::UI {
 namespace {
@@ -31,6 +32,8 @@ TEST_F(OffersTest, TheSuperOfferDeliversWhatItShowsAndCloses) {
         ElementsAre("+1000 gold", "Soldier", EndsWith("\nx20"), EndsWith("\nx20")));
     EXPECT_THAT(ui.Texts("SuperOffer/_buyButton"), ElementsAre("RUB 747"));
     ExpectGoodLayout("super-offer");
+    Tap("_tooltipButton");
+    EXPECT_THAT(ui.Texts(), Contains("All rewards for ads become yours without watching them."));
 
     Tap("SuperOffer/_buyButton");
     EXPECT_EQ(gold(), 1000);
@@ -82,6 +85,32 @@ TEST_F(OffersTest, EachRoleGetsItsOwnItemForAnAd) {
     Tap("btnWatchAds");
     EXPECT_TRUE(profile().MassacrePotion().value());
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+}
+
+TEST_F(OffersTest, AllFitEveryScreenForARichAccount) {
+    Start([](Standin::Player& player) {
+        player.AddGold(250'000);
+        player.AddSilver(9'000'000);
+        player.account.set_premiumend(player.now() + Standin::Player::SecondsPerDay);
+        for (const auto& item : player.config.items())
+            Messages::Set(*player.user.mutable_itemlevels(), item.key(), 1);
+    });
+    Tap("MainMenu/dailyGift");
+    EXPECT_THAT(ui.Texts("SecretPackage/items"), SizeIs(5)) << "premium adds two";
+    ExpectGoodLayout("secret-package-rich");
+    Tap("SecretPackage/Close");
+
+    Tap("superOffer");
+    ExpectGoodLayout("super-offer-rich");
+    Tap("SuperOffer/Close");
+
+    ShowDailyOffer(101);
+    ExpectGoodLayout("daily-offer-rich");
+    Tap("clouseButton");
+
+    Tap("playManiacButton");
+    Tap("Consumable/button");
+    ExpectGoodLayout("massacre-potion-rich");
 }
 
 TEST_F(OffersTest, TheDailyOfferIsFreeOnlyWithoutAProduct) {

@@ -1,7 +1,9 @@
 #include "app/screens/shop/UIShop.h"
 
+#include "app/client/startup/SignIn.h"
 #include "app/screens/shop/ShopFixture.h"
 #include "app/ui/framework/PopupManager.h"
+#include "backend/rest/RestClient.h"
 #include "engine/scene/SoundJournal.h"
 
 namespace GameCore::UI {
@@ -61,9 +63,11 @@ TEST_F(UIShopTest, ARichBuyerSeesThePopularAndTheBestPack) {
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "RUB 99"));
     EXPECT_THAT(ui.Texts("goldPage/Pack2"), ElementsAre("320", "RUB 299", "Popular"));
     EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("7'000", "RUB 4'990", "Best value"));
-    ExpectGoodLayout("shop-rich-gold");
-    Tap("folderSilver");
-    ExpectGoodLayout("shop-rich-silver");
+    ExpectGoodLayout("shop-rich-folderGold");
+    for (const std::string tab : {"folderSilver", "folderspecialOffer", "folderPremium"}) {
+        Tap(tab);
+        ExpectGoodLayout("shop-rich-" + tab);
+    }
 }
 
 TEST_F(UIShopTest, SellsSilverForGold) {
@@ -101,6 +105,24 @@ TEST_F(UIShopTest, TheFirstPurchaseOfAGoldPackBringsThePromisedBonus) {
     Tap("goldPage/Pack1/btnBuy");
     EXPECT_EQ(gold(), 250);
     EXPECT_EQ(shownGold(), 250);
+}
+
+TEST_F(UIShopTest, TheBonusThatAGuestHasUsedIsOfferedAgainAfterSigningIn) {
+    const Sdk::SignInResult ann{Sdk::SignInStatus::Success, "ann", "Ann"};
+    sdks().signIn.result = ann;
+    Start();
+    Net::Rest::RestClient::Inst().credentials().DeleteAuthToken();
+    sdks().signIn.result = {};
+    Start();
+    Tap("goldButton");
+    Tap("goldPage/Pack1/btnBuy");
+    Tap("Shop/btnBack");
+
+    sdks().signIn.result = ann;
+    SignIn::Instance()->TryConnectSN();
+    ui.Wait(0.5);
+    Tap("goldButton");
+    EXPECT_THAT(ui.Texts("goldPage/Pack1"), Contains("Bonus +50%"));
 }
 
 TEST_F(UIShopTest, ACancelledPurchaseChangesNothing) {

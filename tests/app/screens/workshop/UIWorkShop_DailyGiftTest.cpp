@@ -41,5 +41,18 @@ TEST_F(UIWorkShop_DailyGiftTest, OpensWhenTheCountdownOfTheShownRoleEnds) {
     EXPECT_TRUE(ui.IsShown("SecretPackage"));
 }
 
+TEST_F(UIWorkShop_DailyGiftTest, TheMainMenuHandsOutTheSurvivorsGiftOnce) {
+    Start();
+    const int before = Stock();
+    Tap("MainMenu/dailyGift");
+    Tap("WatchAdsButton");
+    ui.WaitUntil([] { return !profile().SurvivorWorkbenches().HasDailyGift().value(); });
+    EXPECT_EQ(Stock(), before + 3);
+    EXPECT_TRUE(ui.IsShown("MainMenu/dailyGift/time"));
+
+    Open();
+    EXPECT_FALSE(ui.IsShown("Workshop/dailyGift/free"));
+}
+
 } // namespace
 } // namespace GameCore::UI

@@ -2,6 +2,7 @@
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
 #include "app/screens/workshop/WorkshopFixture.h"
+#include "standin/sdk/Sdks.h"
 
 #include <map>
 
@@ -41,6 +42,31 @@ TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
     EXPECT_EQ(profile().GetItemLevelCell(Bandage).value(), 2);
     EXPECT_EQ(Text("Item_0/unlockLevel"), "2");
     EXPECT_FALSE(ui.IsShown("Item_0/timerObj"));
+}
+
+TEST_F(UIWorkShop_ItemInfoTest, TheMissingSilverIsBoughtAndTheUpgradeStarts) {
+    StartWith({{Bandage, 1}}, 40);
+    const int goldBefore = profile().Gold().value();
+    Tap("Item_0");
+    Tap("WorkshopItemInfo/btnUpgrade");
+    Tap("NeedSilver/btnMain");
+    EXPECT_EQ(profile().Gold().value(), goldBefore - 1);
+    EXPECT_EQ(profile().Silver().value(), 0);
+    EXPECT_TRUE(ui.IsShown("SpeedItemUp"));
+    EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("item_level")).Times(1));
+
+    Back();
+    EXPECT_FALSE(ui.IsShown("WorkshopItemInfo"));
+}
+
+TEST_F(UIWorkShop_ItemInfoTest, AnAdFinishesAShortUpgrade) {
+    StartWith({{Bandage, 1}});
+    Tap("Item_0");
+    Tap("WorkshopItemInfo/btnUpgrade");
+    Tap("btnWatchADS");
+    ui.Wait(1);
+    EXPECT_EQ(profile().GetItemLevelCell(Bandage).value(), 2);
+    EXPECT_FALSE(ui.IsShown("SpeedItemUp"));
 }
 
 TEST_F(UIWorkShop_ItemInfoTest, FollowsARunningUpgradeAndStartsNoSecondOne) {

@@ -1,7 +1,9 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/workshop/WorkshopFixture.h"
+#include "config/Config.h"
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/input/PointerListener.h"
+#include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
 namespace {
@@ -50,6 +52,38 @@ TEST_F(UIWorkShop_MachineTest, ATapFinishesTheFirstPieceForAnAdAndThenCollectsIt
     Tap("Slot_0");
     EXPECT_EQ(Stock(), before + 1);
     EXPECT_EQ(Text("Slot_0/count"), "0");
+}
+
+TEST_F(UIWorkShop_MachineTest, WhatItCraftsCanBeEquipped) {
+    Start([](Standin::Player& player) {
+        player.user.clear_itemssurvivor();
+        player.Character(1).clear_items();
+    });
+    Open();
+    DragOnto(Tile(Grenade) + "/iconItem", "Slot_0");
+    ChangeAccount([](Standin::Player& player) { player.account.set_skippedseconds(35 * 60); });
+    Tap("Slot_0");
+    Tap("btnClouseSur");
+    DragOnto("InventoryElement_0", "ItemAnchor_0");
+
+    ChangeAccount([](Standin::Player&) {}); // moves are shown before the backend has confirmed them
+    const auto& slot = profile().Characters().Get(1).Inventory().Get(1);
+    ASSERT_FALSE(slot.IsEmpty());
+    EXPECT_EQ(slot.Object().value()->Id(), Grenade);
+    EXPECT_THAT(ui.Texts("ItemAnchor_0"), testing::ElementsAre("1"));
+}
+
+TEST_F(UIWorkShop_MachineTest, ReportsTheItemThatWasCraftedWhicheverRoleIsShown) {
+    Start([](Standin::Player& player) {
+        Craft(player, 1, Bandage, 1);
+        Craft(player, 101, Stone, 1);
+    });
+    Open();
+    Open(Data::Role::Maniac);
+    sdks().calls.clear();
+    ChangeAccount([](Standin::Player& player) { Craft(player, 1, Bandage, MinutesPerBandage); });
+    const auto report = testing::HasSubstr(R"("craft_item":{")" + Data::Config::Inst().Items[Bandage].name);
+    EXPECT_THAT(sdks().calls, testing::Contains(report));
 }
 
 TEST_F(UIWorkShop_MachineTest, HidesItsTimerWhileItIsFull) {
