@@ -62,13 +62,21 @@ PlayerData ManiacRecord(std::vector<Data::ItemSlot> items) {
     return Record(101, Data::AIRole::Maniac, std::move(items));
 }
 
+MatchSetup WithSkills(Role local, std::vector<SkillStep> steps) {
+    MatchSetup setup{.local = local, .tuning = {.skills = std::move(steps)}};
+    PlayerData& carrier = local == Role::Maniac ? setup.maniac : setup.survivors.front();
+    carrier.skillLevel = static_cast<std::int32_t>(setup.tuning.skills.size());
+    return setup;
+}
+
 struct TestMatch::Configuration {
     explicit Configuration(const MatchSetup& setup) {
         Net::Rest::GameConfig message = Data::DevelopmentConfig::message();
-        if (setup.configure) setup.configure(message);
+        setup.tuning.ApplyTo(message);
         Data::Config::OnSync(&message);
-        if (setup.botsOn)
+        if (setup.botsOn) {
             GameSimulation::Core::Simulation::Init(Engine::Resources::LoadText("config/ai").value());
+        }
     }
 
     Data::FreshConfig game;
@@ -96,8 +104,9 @@ void TestMatch::Seat(const MatchSetup& setup) {
     for (PlayerData& record : records) {
         record.actorNr = ++actorNr;
         record.userId = UserIdOffset + actorNr;
-        if (!running->JoinRoom(std::make_shared<PlayerData>(record)))
+        if (!running->JoinRoom(std::make_shared<PlayerData>(record))) {
             throw std::logic_error("The room is full");
+        }
     }
     const PlayerData& local = setup.local == Role::Maniac ? records.back() : records.front();
     Data::Config::OfflineUserId = setup.local ? local.userId : 0;

@@ -4,6 +4,7 @@
 #include "engine/core/time/ManualTime.h"
 #include "simulation/MatchControls.h"
 #include "simulation/RecordingHost.h"
+#include "simulation/Tuning.h"
 #include "simulation/fwd.h"
 #include "simulation/match/PlayerData.h"
 #include "tools/geometry/Point.h"
@@ -17,9 +18,6 @@
 
 namespace Events {
 class EndGameMessage;
-}
-namespace GameCore::Net::Rest {
-class GameConfig;
 }
 namespace GameSimulation::Core {
 class GameCore;
@@ -44,9 +42,11 @@ struct MatchSetup {
     std::uint64_t seed = 1;
     std::string_view arena{};             ///< a drawing as in Arena.h; empty for the standard one
     std::optional<Data::Maps::Map> map{}; ///< an exported map in place of an arena
-    /// Changes the development configuration for this match.
-    std::function<void(Net::Rest::GameConfig&)> configure{};
+    Tuning tuning{};
 };
+
+/// Returns a setup in which the local player has exactly these skills, and nobody else has any.
+MatchSetup WithSkills(Data::Role local, std::vector<SkillStep> steps);
 
 /// A running match on a small arena, with manual time and seeded random numbers: the same setup and the
 /// same ticks give the same match. Only one may exist at a time.

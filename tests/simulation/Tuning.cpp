@@ -2,7 +2,6 @@
 
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
-#include "simulation/skills/SkillTree.h"
 
 namespace GameCore::Testing {
 
@@ -19,22 +18,24 @@ void FixProperty(GameConfig& config, int property, float value) {
     }
 }
 
-} // namespace
-
-std::function<void(GameConfig&)>
-Tuned(std::map<Data::CharacterPropertyEnum, float> properties, std::vector<CustomSkillTypes> survivorSkills) {
-    return [=](GameConfig& config) {
-        for (const auto& [property, value] : properties)
-            FixProperty(config, static_cast<int>(property), value);
-        ReplaceSkillTree(
-            config, SurvivorRecord().characterId, {survivorSkills.begin(), survivorSkills.end()});
-    };
+void ReplaceSkillTree(GameConfig::Character& character, const std::vector<SkillStep>& steps) {
+    auto& tree = *character.mutable_skills();
+    tree.Clear();
+    for (const SkillStep& step : steps) {
+        auto& skill = *Messages::Add(tree, tree.size() + 1, {}).mutable_value();
+        skill.set_type(static_cast<std::int32_t>(step.type));
+        skill.set_subtype(step.subType);
+        skill.set_value(step.value);
+        skill.set_charlevel(step.charLevel);
+    }
 }
 
-Data::PlayerData SkilledSurvivor(int skillLevel) {
-    Data::PlayerData record = SurvivorRecord();
-    record.skillLevel = skillLevel;
-    return record;
+} // namespace
+
+void Tuning::ApplyTo(GameConfig& config) const {
+    for (const auto& [property, value] : properties) FixProperty(config, static_cast<int>(property), value);
+    if (skills.empty()) return;
+    for (auto& character : *config.mutable_characters()) ReplaceSkillTree(*character.mutable_value(), skills);
 }
 
 } // namespace GameCore::Testing

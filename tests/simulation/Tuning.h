@@ -1,24 +1,40 @@
 #pragma once
 
+#include "config/CharacterData.h"
 #include "config/CharacterProperty.h"
-#include "simulation/TestMatch.h"
 #include "simulation/skills/SkillFactory.h"
 
-#include <functional>
 #include <map>
 #include <vector>
+
+namespace GameCore::Net::Rest {
+class GameConfig;
+}
 
 namespace GameCore::Testing {
 
 using Common::Game::Skills::CustomSkillTypes;
 
-/// A `MatchSetup::configure` that gives every character exactly these property values, apart from what the
-/// maniac takes off them. Every survivor also gets these custom skills, from skill level 1 on.
-std::function<void(Net::Rest::GameConfig&)> Tuned(
-    std::map<Data::CharacterPropertyEnum, float> properties,
-    std::vector<CustomSkillTypes> survivorSkills = {});
+struct SkillStep {
+    SkillStep(Data::SkillType kind, Data::TableKey subject, std::int32_t amount, std::int32_t level = 1)
+        : type(kind), subType(subject.id), value(amount), charLevel(level) {}
+    SkillStep(CustomSkillTypes skill, std::int32_t amount = 0, std::int32_t level = 1)
+        : SkillStep(Data::SkillType::PassiveSkill, skill, amount, level) {}
 
-/// A survivor who has the first so many skills.
-Data::PlayerData SkilledSurvivor(int skillLevel);
+    Data::SkillType type;
+    std::int32_t subType;
+    std::int32_t value;
+    std::int32_t charLevel;
+};
+
+/// How the balance of a test's match differs from the development configuration.
+struct Tuning {
+    /// Base values for all characters. Attributes and limits don't apply to them; the maniac's counters do.
+    std::map<Data::CharacterPropertyEnum, float> properties{};
+    /// Unless empty, the skill tree of all characters. A player has the steps up to its skill level.
+    std::vector<SkillStep> skills{};
+
+    void ApplyTo(Net::Rest::GameConfig& config) const;
+};
 
 } // namespace GameCore::Testing

@@ -29,7 +29,6 @@ public:
     static std::int32_t Cost(CharacterPropertyEnum property);
 
     std::size_t Count() const { return actors.size(); }
-    const Actor& operator[](std::size_t position) const { return actors.at(position); }
     auto begin() const { return actors.begin(); }
     auto end() const { return actors.end(); }
     /// Returns -1 for a player who isn't in the list.
@@ -41,7 +40,7 @@ public:
     void ClearActors() { actors.clear(); }
     void Dispose();
 
-    /// Adds the work of so many seconds to the progress, and each share to its player's statistic. If that
+    /// Adds the work of `delta` seconds to the progress, and each share to its player's statistic. If that
     /// completes it, the statistic counts once for each player of `credited`.
     void Work(
         GameInstanceStateProgress& progress,

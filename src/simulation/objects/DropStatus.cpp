@@ -23,9 +23,7 @@ bool ItemDropStatus::GraphUpdateCondition() const {
 bool ItemDropStatus::IsNear() const { return distance->value() <= DropObject::IgnoreDistance; }
 
 void ItemDropStatus::Refresh() {
-    inAvailableRange.value(distance->value() <= DropObject::PickDistance);
-    canBePicked.value(inAvailableRange.value() && drop.ReadyToBePicked->value());
-    inAvailableRange.RequestLazyUpdate();
+    canBePicked.value(distance->value() <= DropObject::PickDistance && drop.ReadyToBePicked->value());
     canBePicked.RequestLazyUpdate();
 }
 

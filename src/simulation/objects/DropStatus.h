@@ -18,13 +18,13 @@ public:
     virtual void Dispose() = 0;
 };
 
-/// Is brought up to date in the passes of a graph, while the player is near and has an empty slot.
+/// The status of an item. It is refreshed in each pass of the graph while the player is near and has an empty
+/// slot.
 class ItemDropStatus : public IDropStatus {
 public:
     ItemDropStatus(PlayerObject& picker, DropObject& target, CellsGraph& parent);
 
     DropObject& Drop() const override { return drop; }
-    const ICell<bool>& InAvailableRange() const { return inAvailableRange; }
     const ICell<bool>& CanBePicked() const override { return canBePicked; }
     void Dispose() override { graph.Dispose(); }
 
@@ -38,13 +38,12 @@ private:
     PlayerObject& player;
     DropObject& drop;
     const std::shared_ptr<ICell<float>> distance;
-    Cell<bool> inAvailableRange;
     Cell<bool> canBePicked;
     CellsGraph graph;
     ConnectionCollector connections;
 };
 
-/// The same for what takes no slot.
+/// The status of a drop that needs no slot.
 class NonItemDropStatus final : public ItemDropStatus {
 public:
     using ItemDropStatus::ItemDropStatus;

@@ -20,9 +20,9 @@ float ExplosionChanceOf(const AbilityActors& repairers) {
     using Common::Game::Properties::INoGeneratorExplosionProperty;
     float chance = 0;
     for (const AbilityActors::Actor& actor : repairers) {
-        if (actor.Player->playerProperties->GetPropertyAny<INoGeneratorExplosionProperty>()->value())
-            continue;
-        chance += actor.Player->GetProperty(CharacterPropertyEnum::explosion_chance)->value() * actor.Power;
+        Common::Game::Properties::PlayerProperties& properties = *actor.Player->playerProperties;
+        if (properties.GetPropertyAny<INoGeneratorExplosionProperty>()->value()) continue;
+        chance += properties.GetProperty(CharacterPropertyEnum::explosion_chance)->value() * actor.Power;
     }
     return chance;
 }
@@ -39,8 +39,6 @@ std::vector<IGameInstanceState*> Generator::GatherStates() {
 }
 
 Events::GameInstanceType Generator::GetInstanceType() const { return Events::Generator; }
-
-std::int32_t Generator::cost() { return AbilityActors::Cost(CharacterPropertyEnum::repair); }
 
 AbilityActors& Generator::actors() { return GetAbilityActors(CharacterPropertyEnum::repair); }
 

@@ -57,8 +57,8 @@ std::shared_ptr<ICell<PlayerState>> ClaimedState(Game::Effects::PlayerEffects& e
     return Merge(effects.GetPropertyCarriers<IStateProperty>(), [](const auto& carriers) {
         PlayerState largest = PlayerState::Normal;
         for (Game::Properties::IPropertyCarrier* carrier : carriers) {
-            if (carrier)
-                largest = std::max(largest, dynamic_cast<IStateProperty&>(*carrier).State()->value());
+            if (!carrier) continue;
+            largest = std::max(largest, dynamic_cast<IStateProperty&>(*carrier).State()->value());
         }
         return largest;
     });
@@ -147,10 +147,6 @@ Events::GameInstanceType PlayerObject::GetInstanceType() const { return Events::
 
 const CharacterData& PlayerObject::data() const {
     return Config::Inst().Characters[playerData()->characterId];
-}
-
-bool PlayerObject::CheckState(std::span<const PlayerState> any) const {
-    return std::ranges::count(any, state.value()) > 0;
 }
 
 bool PlayerObject::IsBetweenSomeGateAndExit() const {
@@ -278,13 +274,13 @@ void PlayerObject::AgeSteps(float delta) {
 
 void PlayerObject::Dispose() {
     if (Disposed()) return;
-    // First what listens, so that no rule reacts to the components' last changes.
+    // Unsubscribe first, so that no rule reacts to the components' last changes.
     tails.Dispose();
     survivorRules = nullptr;
     DisposeEach(&activity, &state, &stunned);
 
     DisposeEach(playerProperties, playerMovement, playerAbilities, playerSkills, playerItems, playerEffects);
-    DisposeEach(playerStats, playerAI, playerRelay, playerRecover, CamperAnchor, StuckedAnchor);
+    DisposeEach(playerStats, playerAI, playerRelay, playerRecover, StuckedAnchor);
     steps.Clear();
     notifications.Clear();
     GameInstance::Dispose();

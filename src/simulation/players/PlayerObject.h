@@ -12,7 +12,6 @@
 #include "simulation/replication/GameInstanceStateProgress.h"
 
 #include <concepts>
-#include <span>
 
 namespace GameCore::Data {
 
@@ -60,7 +59,7 @@ public:
     Cell<float> abilitySpeed{1}; ///< of its animations
     Cell<Cage*> LockedInCage;
     Cell<PlayerObject*> inspectingPlayer; ///< whose view it follows; null is its own
-    Cell<bool> expectingBeStunned;        ///< something is flying at it; falls by itself
+    Cell<bool> expectingBeStunned;        ///< something was thrown at it; resets after 3 s
     Cell<bool> Bot;
 
     CellList<std::shared_ptr<Step>> steps; ///< the footprints that it sees
@@ -95,8 +94,7 @@ public:
     std::shared_ptr<Common::Game::PlayerMovement> playerMovement;
     std::shared_ptr<Common::Game::AI::PlayerAI> playerAI; ///< null for a remote player
     std::shared_ptr<Common::Game::Multiplayer::PlayerRelay> playerRelay;
-    // The match places neither of these.
-    std::shared_ptr<Anchor> CamperAnchor, StuckedAnchor;
+    std::shared_ptr<Anchor> StuckedAnchor; ///< optional; its bot refreshes it when it gives up an action
 
     float IdleTime = 0;          ///< reset by every move input
     bool IsEnded = false;        ///< the match is over for it
@@ -112,7 +110,6 @@ public:
 
     /// Whether its condition is one of these.
     bool CheckState(std::same_as<PlayerState> auto... any) const { return ((state.value() == any) || ...); }
-    bool CheckState(std::span<const PlayerState> any) const;
     /// Whether it is nearer to an exit than that exit's gate, open or not.
     bool IsBetweenSomeGateAndExit() const;
 
@@ -124,7 +121,7 @@ public:
     SendNotification(const std::shared_ptr<MinimapNotification>& notification, float time = notificationTime);
     void AddStep(std::shared_ptr<Step> step);
     void ShowEmotion(std::int32_t emotion) { emotionStream.Send(emotion); }
-    /// Keeps it from acting for at least so many seconds.
+    /// Keeps it from acting for at least this many seconds.
     void Recover(float time);
     void ResetExpectedBeStunnedTimer() { expectedStunTimeLeft = EXPECTING_BE_STUN_CANCEL_TIME; }
 

@@ -9,7 +9,7 @@ namespace GameCore::Data {
 
 enum class ScreamType { Fear, Pain };
 
-/// Travels by value, so no listener can take it from the next one.
+/// A survivor's scream. It is sent by value, so every listener reads the same record.
 struct Scream {
     PlayerObject* player = nullptr;
     ScreamType type = ScreamType::Fear;

@@ -14,6 +14,4 @@ struct ThrowInfo {
     GameInstance* to = nullptr;
 };
 
-std::string ToText(const ThrowInfo& info);
-
 } // namespace GameCore::Data

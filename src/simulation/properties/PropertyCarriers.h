@@ -61,13 +61,6 @@ public:
     static constexpr auto watchedCell = &IDenyProperty::Deny;
 };
 
-template <class TAction>
-class IChanceProperty : public virtual IPropertyCarrier {
-public:
-    virtual std::shared_ptr<ICell<float>> Chance() = 0;
-    static constexpr auto watchedCell = &IChanceProperty::Chance;
-};
-
 class IStateProperty : public virtual IPropertyCarrier {
 public:
     virtual std::shared_ptr<ICell<Data::PlayerState>> State() = 0;
@@ -85,13 +78,12 @@ class INoWoundedStepsProperty : public virtual IPropertyCarrier {};
 class INoNormalStepsProperty : public virtual IPropertyCarrier {};
 class INoCriticalProperty : public virtual IPropertyCarrier {};
 
-// Tags for what is allowed, denied or given a chance.
+// Tags for what is allowed or denied.
 struct IMoveAction;
 struct IFreeSelfAction;
 struct IHealSelfAction;
 struct IHealSelfLockedAction;
 struct IDestroyGeneratorAction;
-struct IFearScreamAction;
 struct IInstantStunProperty;
 
 } // namespace GameCore::Common::Game::Properties

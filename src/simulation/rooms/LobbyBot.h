@@ -17,7 +17,7 @@ namespace GameSimulation::Core::Lobby::LobbyBot {
 using ::GameCore::Data::PlayerData;
 using ::GameCore::Data::Role;
 
-/// What these functions draw from: one sequence for the process.
+/// Returns the process-wide random source of these functions.
 Engine::Random& Generator();
 
 std::shared_ptr<PlayerData>

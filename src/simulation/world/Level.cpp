@@ -130,8 +130,6 @@ Data::SpawnData* Level::maniacSpawn() const {
     return Tools::Extensions::FirstMatch(spawnPoints, isForManiac).get();
 }
 
-Data::SpawnData* Level::GetRandomSpawnPoint() const { return Tools::Extensions::Random(spawnPoints).get(); }
-
 Data::SpawnData* Level::GetRandomSpawnPoint(Data::SpawnType type, bool ignore) const {
     const auto qualifies = [=](const auto& point) {
         return point->type == type && !(ignore && point->ignore);
@@ -202,8 +200,9 @@ void Level::ApplyUpdate(const Events::UpdateStateMessage& message) {
     for (const Events::GameInstanceUpdateInfo& info : message.updatedobjects()) {
         if (GameInstance* const instance = GetTarget(info.instanceid())) instance->Deserialize(info, 0);
     }
-    for (const Events::GameEventInfo& event : message.events())
+    for (const Events::GameEventInfo& event : message.events()) {
         Multiplayer::EventDelivery::Deliver(*this, event);
+    }
     UpdateApplied.Send(message.id());
 }
 

@@ -29,7 +29,7 @@ public:
     ~Level() override;
 
     ::GameCore::Multiplayer::IGameHost* GameHost = nullptr; ///< null once disposed
-    std::shared_ptr<GameSimulation::Utils::Logger> logger;  ///< without streams until somebody sets another
+    std::shared_ptr<GameSimulation::Utils::Logger> logger;  ///< has no output stream at first
     std::shared_ptr<AStarCarrier> pathfinding;              ///< null unless bots play on this side
     bool BotsOn = false;
     bool AnyBots = false; ///< a bot has started
@@ -70,8 +70,7 @@ public:
 
     // These return null when there is none.
     Data::SpawnData* maniacSpawn() const;
-    Data::SpawnData* GetRandomSpawnPoint() const;
-    /// With `ignore`, leaves out those that are taken.
+    /// With `ignore`, skips the spawn points that are taken.
     Data::SpawnData* GetRandomSpawnPoint(Data::SpawnType type, bool ignore) const;
 
     Point GetRandomPoint() { return mapSize.GetRandomPoint(random); }

@@ -10,7 +10,7 @@
 
 namespace GameCore::Data {
 
-/// One map. The objects in its lists are the very ones that a match plays with, so it serves one match.
+/// One map. A match plays with the objects in its lists, so each match needs its own.
 struct LevelData {
     MapSize map;
     std::vector<std::shared_ptr<Generator>> generators;
@@ -20,11 +20,11 @@ struct LevelData {
     std::vector<std::shared_ptr<Exit>> exits;
     std::vector<std::shared_ptr<SpawnData>> spawnPoints;
 
-    /// Reads the text of a level file. Throws a std::runtime_error that tells where it is malformed.
+    /// Reads the text of a level file. Throws a std::runtime_error that names the malformed entry.
     static LevelData FromJson(std::string_view text);
     std::string ToJson() const;
 
-    /// Lets go of all objects, without disposing them.
+    /// Releases all objects without disposing them.
     void Dispose() { *this = {}; }
 };
 

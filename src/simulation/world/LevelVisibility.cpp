@@ -45,7 +45,7 @@ LevelVisibility::Watch(const PlayerObject& seer, const GameInstance& target) {
 
 VisibilityBlock LevelVisibility::GetVisibility(
     const GameInstance& seer, const GameInstance& target, float distance, bool useRefs) {
-    // A level that ends takes the ray caster from the others of its process.
+    // Null once any level of the process has been disposed.
     return Raycaster ? Raycaster->Raycast(seer, target, distance, useRefs) : VisibilityBlock::None;
 }
 

@@ -49,10 +49,6 @@ const std::vector<PlayerObject*>& OrganizedCollection::maniacs() const {
     return ViewOf(views.maniacs, registered, &PlayerObject::IsManiac);
 }
 
-const std::vector<GameInstance*>& OrganizedCollection::mapObjects() const {
-    return ViewOf(views.mapObjects, registered, &GameInstance::IsMapObject);
-}
-
 const std::vector<Generator*>& OrganizedCollection::generators() const {
     return ViewOf(views.generators, registered);
 }

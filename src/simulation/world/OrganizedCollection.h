@@ -14,7 +14,6 @@ public:
     const std::vector<PlayerObject*>& players() const;
     const std::vector<PlayerObject*>& survivors() const;
     const std::vector<PlayerObject*>& maniacs() const;
-    const std::vector<GameInstance*>& mapObjects() const;
     const std::vector<Generator*>& generators() const;
     const std::vector<Door*>& doors() const;
     const std::vector<Cage*>& cages() const;
@@ -45,7 +44,6 @@ private:
 
     struct Views {
         View<PlayerObject> players, survivors, maniacs;
-        View<GameInstance> mapObjects;
         View<Generator> generators;
         View<Door> doors;
         View<Cage> cages;

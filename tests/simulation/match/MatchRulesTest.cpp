@@ -4,10 +4,15 @@
 #include "simulation/gameplay/abilities/hits/Teleport.h"
 #include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
+#include "simulation/gameplay/abilities/progress/HealSelfLocked.h"
 #include "simulation/gameplay/abilities/progress/OpenGate.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/match/AStarCarrier.h"
 #include "simulation/match/Scenario.h"
+#include "simulation/objects/AbilityActors.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/Generator.h"
@@ -148,6 +153,41 @@ TEST(MatchRules, ASecondWoundStunsAndTheSurvivorGetsUpWoundedOnceLeftAlone) {
     EXPECT_EQ(match.me().state.value(), PlayerState::Stunned);
     ASSERT_TRUE(match.RunUntil([&] { return !match.me().stunned.value(); }, 30));
     EXPECT_EQ(match.me().state.value(), PlayerState::Wounded);
+}
+
+TEST(MatchRules, AStunEndsASurvivorsWorkRushAndInvisibility) {
+    TestMatch match;
+    Effects::PlayerEffects& effects = *match.me().playerEffects;
+    Generator& generator = *match.level().generators().front();
+    match.Wound(match.me());
+    WorkOn<Abilities::Repair>(match, match.me(), generator);
+    match.Run(0.5f);
+    effects.StartEffect<Effects::InvisibilityEffect>(10);
+    ASSERT_EQ(generator.actors().Count(), 1u);
+    ASSERT_TRUE(effects.HasEffect<Effects::AdrenalineEffect>());
+
+    match.Stun(match.me());
+
+    EXPECT_EQ(generator.actors().Count(), 0u);
+    EXPECT_FALSE(effects.HasEffect<Effects::AdrenalineEffect>());
+    EXPECT_FALSE(effects.HasEffect<Effects::InvisibilityEffect>());
+}
+
+TEST(MatchRules, APrisonerWhoHealsItselfIsBusyAndLeavesTheCageUnhurt) {
+    TestMatch match(WithSkills(Role::Survivor, {{CustomSkillTypes::SelfHealing, 1}}));
+    Abilities::PlayerAbilities& abilities = *match.me().playerAbilities;
+    match.LockUp(match.me());
+    Cage& cage = *match.me().LockedInCage.value();
+    match.Run(0.5f);
+
+    abilities.StartMovingToUsePosition(abilities.GetAbility<Abilities::HealSelfLocked>(), &match.me());
+    match.Run(1);
+    EXPECT_TRUE(cage.LockedPlayerBusy.value());
+    ASSERT_TRUE(match.RunUntil([&] { return !cage.LockedPlayerBusy.value(); }, 40));
+    EXPECT_TRUE(match.me().isLocked->value());
+
+    cage.freeProgress.value(1);
+    EXPECT_EQ(match.me().state.value(), PlayerState::Normal);
 }
 
 TEST(MatchRules, TheManiacFellsAndCagesASurvivorAndATeamMateFreesIt) {

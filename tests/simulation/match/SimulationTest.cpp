@@ -124,9 +124,9 @@ TEST_F(SimulationTest, TheHostMayDestroyItWhenThePlayerQuitsOrLeaves) {
 TEST(MatchesInARow, EachMayBeDisposedInTheMiddleOfSomething) {
     const std::function<void(TestMatch&)> situations[] = {
         [](TestMatch& match) {
-            WorkOn<Abilities::Repair>(match, match.me(), *match.level().generators().front());
-            ASSERT_TRUE(
-                match.RunUntil([&] { return match.level().generators().front()->GetState() > 0; }, 2));
+            Generator& generator = *match.level().generators().front();
+            WorkOn<Abilities::Repair>(match, match.me(), generator);
+            ASSERT_TRUE(match.RunUntil([&] { return generator.repairProgress.value() > 0; }, 2));
         },
         [](TestMatch& match) {
             match.Place(match.me(), match.maniac().GetPosition() + Point(1, 0));

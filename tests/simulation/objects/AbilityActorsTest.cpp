@@ -21,6 +21,11 @@ Ranking IdsAndWeights(const AbilityActors& actors) {
     return ranking;
 }
 
+void RaiseAttributes(Data::PlayerObject& survivor) {
+    using Common::Game::Effects::AuraOfWisdomEffect;
+    survivor.playerEffects->StartEffect<AuraOfWisdomEffect>([](auto& aura) { aura.bonusValue.value(5); }, 1);
+}
+
 TEST(AbilityActors, WeightsAreHandedOutAgainOnlyWhenAPropertyChanges) {
     Data::PlayerData veteran = SurvivorRecord();
     veteran.level = 30;
@@ -37,10 +42,21 @@ TEST(AbilityActors, WeightsAreHandedOutAgainOnlyWhenAPropertyChanges) {
 
     actors.RemoveActor(match.survivor(2));
     EXPECT_EQ(IdsAndWeights(actors), (Ranking{{id(1), 0.75f}}));
-    using Common::Game::Effects::AuraOfWisdomEffect;
-    match.survivor(1).playerEffects->StartEffect<AuraOfWisdomEffect>(
-        [](auto& aura) { aura.bonusValue.value(5); }, 1);
+    RaiseAttributes(match.survivor(1));
     EXPECT_EQ(IdsAndWeights(actors), (Ranking{{id(1), 1}}));
+}
+
+TEST(AbilityActors, AClearedActorsPropertyStillSortsTheList) {
+    const TestMatch match;
+    AbilityActors actors(Data::CharacterPropertyEnum::repair);
+    actors.AddActor(match.survivor(0));
+    actors.ClearActors();
+    for (const int survivor : {1, 2}) actors.AddActor(match.survivor(survivor));
+    actors.RemoveActor(match.survivor(1));
+
+    RaiseAttributes(match.survivor(0));
+
+    EXPECT_EQ(IdsAndWeights(actors), (Ranking{{match.survivor(2).instanceId, 1}}));
 }
 
 } // namespace

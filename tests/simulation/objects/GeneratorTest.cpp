@@ -1,6 +1,6 @@
 #include "simulation/objects/Generator.h"
 
-#include "simulation/Tuning.h"
+#include "simulation/TestMatch.h"
 #include "simulation/objects/AbilityActors.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
@@ -27,7 +27,8 @@ TEST(Generator, EachFurtherRepairerCountsLess) {
         const Data::Generator& generator = RepairedBy(match, repairers);
         match.Run(2);
         const float strength = match.survivor().GetProperty(CharacterPropertyEnum::repair)->value();
-        const float expected = weights * strength * 2 / static_cast<float>(Data::Generator::cost());
+        const auto cost = static_cast<float>(Data::AbilityActors::Cost(CharacterPropertyEnum::repair));
+        const float expected = weights * strength * 2 / cost;
         EXPECT_NEAR(generator.repairProgress.value(), expected, 1e-4) << repairers;
     }
 }
@@ -58,10 +59,11 @@ TEST(Generator, AHitTakesProgressBackDownToZero) {
 TEST(Generator, ExplodesOnlyUnderARepairerWithoutGrounding) {
     const struct { int repairers, skillLevel, explosions; } cases[] = {{1, 0, 3}, {0, 0, 0}, {1, 1, 0}};
     for (const auto& c : cases) {
-        TestMatch match(
-            {.survivors = {SkilledSurvivor(c.skillLevel)},
-             .configure =
-                 Tuned({{CharacterPropertyEnum::explosion_chance, 1}}, {CustomSkillTypes::Grounding})});
+        MatchSetup setup = WithSkills(Data::Role::Survivor, {CustomSkillTypes::Grounding});
+        setup.tuning.properties = {{CharacterPropertyEnum::explosion_chance, 1}};
+        setup.survivors = {SurvivorRecord()};
+        setup.survivors[0].skillLevel = c.skillLevel;
+        TestMatch match(setup);
         int explosions = 0;
         ConnectionCollector connections;
         RepairedBy(match, c.repairers).explodeStream.Listen([&](bool) { ++explosions; }).AddTo(connections);

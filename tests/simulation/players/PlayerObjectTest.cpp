@@ -66,7 +66,7 @@ TEST_F(PlayerObjectTest, AMarkersDistanceFallsIntoTheFirstBandAboveIt) {
     for (const auto& [distance, band] :
          {std::pair{4.9f, Disabled}, {5, Near}, {19.9f, Near}, {20, Mid}, {50, Far}, {250, Far}}) {
         const auto marker = MinimapNotification::At(survivor.GetPosition() + Point(0, distance), {}, "");
-        EXPECT_EQ(marker->GetMinimapDistanceCell(survivor)->value(), band) << distance;
+        EXPECT_EQ(BandOf(marker->GetDistanceCell(survivor)->value()), band) << distance;
         EXPECT_FLOAT_EQ(marker->GetDirectionCell(survivor)->value(), 90);
     }
 }

@@ -1,6 +1,6 @@
 #include "simulation/players/SurvivorRules.h"
 
-#include "simulation/Tuning.h"
+#include "simulation/TestMatch.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
@@ -19,11 +19,13 @@ using Tools::Point;
 
 MatchSetup Screaming(int skillLevel) {
     using enum CharacterPropertyEnum;
-    return {
-        .survivors = {SkilledSurvivor(skillLevel), SkilledSurvivor(2)},
-        .configure = Tuned(
-            {{scream_fear_chance, 1}, {scream_pain_chance, 1}},
-            {CustomSkillTypes::BraveHeart, CustomSkillTypes::Resistance})};
+    MatchSetup setup =
+        WithSkills(Data::Role::Survivor, {CustomSkillTypes::BraveHeart, CustomSkillTypes::Resistance});
+    setup.tuning.properties = {{scream_fear_chance, 1}, {scream_pain_chance, 1}};
+    setup.survivors.resize(2);
+    setup.survivors[0].skillLevel = skillLevel;
+    setup.survivors[1].skillLevel = 2; // never screams
+    return setup;
 }
 
 std::vector<Data::Scream> ScreamsWithin(TestMatch& match, float seconds) {
@@ -77,7 +79,7 @@ TEST(SurvivorRules, ScreamsDependOnConditionAndSkills) {
 
 TEST(SurvivorRules, AHealThatThePatientCompletesCountsOnlyForItsHelper) {
     using enum CharacterPropertyEnum;
-    TestMatch match({.configure = Tuned({{heal_self, 1000}})});
+    TestMatch match({.tuning = {.properties = {{heal_self, 1000}}}});
     PlayerObject& patient = match.survivor(0);
     PlayerObject& helper = match.survivor(1);
     match.Wound(patient);

@@ -1,9 +1,9 @@
 #include "simulation/properties/PlayerStats.h"
 
+#include "simulation/TestMatch.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/players/PlayerObject.h"
-#include "simulation/skills/SkillTree.h"
 
 #include <gmock/gmock.h>
 

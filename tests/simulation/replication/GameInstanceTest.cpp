@@ -28,7 +28,9 @@ TEST(GameInstance, TheFactoryRebuildsEveryObjectFromItsStartRecord) {
         copy->Create(record);
         EXPECT_EQ(copy->ToString(), original->ToString());
         EXPECT_EQ(copy->uniqueId, original->uniqueId);
-        EXPECT_EQ(copy->GetState(), original->GetState());
+        if (!original->IsPlayer()) {
+            EXPECT_EQ(copy->Create().DebugString(), record.DebugString());
+        }
         EXPECT_TRUE(copy->isRemote());
     }
 }

@@ -1,5 +1,6 @@
 #include "simulation/skills/ManiacSkills.h"
 
+#include "simulation/TestMatch.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/hits/DestroyGenerator.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -7,7 +8,6 @@
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/skills/PlayerSkills.h"
-#include "simulation/skills/SkillTree.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "simulation/skills/PlayerSkills.h"
 
 #include "engine/core/Log.h"
+#include "simulation/TestMatch.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/skills/ManiacSkills.h"
-#include "simulation/skills/SkillTree.h"
 #include "simulation/skills/SurvivorSkills.h"
 
 #include <gmock/gmock.h>

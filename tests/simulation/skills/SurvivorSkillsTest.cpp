@@ -1,12 +1,12 @@
 #include "simulation/skills/SurvivorSkills.h"
 
+#include "simulation/TestMatch.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
-#include "simulation/skills/SkillTree.h"
 
 #include <gtest/gtest.h>
 

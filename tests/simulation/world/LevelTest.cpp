@@ -24,7 +24,6 @@ TEST_F(LevelTest, NumbersItsObjectsFromOneAndItselfLast) {
     EXPECT_EQ(level.GetTarget(1), level.players()[0]);
     EXPECT_EQ(level.GetTarget(6), level.generators()[0]);
     EXPECT_EQ(level.instanceId, std::ssize(level.instances()));
-    EXPECT_EQ(level.mapObjects().size(), level.instances().size() - 6);
     EXPECT_EQ(level.survivors().size(), 4u);
 }
 

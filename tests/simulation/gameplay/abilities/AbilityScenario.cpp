@@ -3,8 +3,6 @@
 #include "config/DevelopmentConfig.h"
 #include "simulation/properties/PlayerStats.h"
 
-#include <algorithm>
-
 namespace GameCore::Common::Game::Abilities {
 
 void AbilityScenario::Begin(Data::Role local) {
@@ -26,25 +24,6 @@ void AbilityScenario::Give(Data::PlayerData& record, std::string_view itemName, 
         if (entry.value().name() == itemName)
             record.items.push_back({.item = entry.key(), .count = count, .level = 1});
     }
-}
-
-void AbilityScenario::SetProperty(CharacterPropertyEnum property, float value) {
-    setup.configure = [earlier = setup.configure, id = static_cast<int>(property), value](
-                          Net::Rest::GameConfig& config) {
-        if (earlier) earlier(config);
-        for (auto& entry : *config.mutable_characterproperties()) {
-            if (entry.key() != id) continue;
-            entry.mutable_value()->set_coef(0);
-            entry.mutable_value()->set_max(0);
-        }
-        for (auto& character : *config.mutable_characters()) {
-            auto& values = *character.mutable_value()->mutable_basicproperties();
-            const auto found = std::ranges::find(values, id, [](const auto& entry) { return entry.key(); });
-            auto& entry = found == values.end() ? *values.Add() : *found;
-            entry.set_key(id);
-            entry.set_value(value);
-        }
-    };
 }
 
 void AbilityScenario::StandAt(PlayerObject& player, const GameInstance& object) const {

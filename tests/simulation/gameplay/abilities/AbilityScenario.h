@@ -24,8 +24,9 @@ protected:
 
     void Begin(Data::Role local);
     void Give(Data::PlayerData& record, std::string_view itemName, int count = 1);
-    /// Sets a base value for all characters, and removes the influence of attributes on it.
-    void SetProperty(CharacterPropertyEnum property, float value);
+    void SetProperty(CharacterPropertyEnum property, float value) {
+        setup.tuning.properties[property] = value;
+    }
 
     PlayerObject& me() const { return match->me(); }
     PlayerObject& mate() const { return match->survivor(1); }

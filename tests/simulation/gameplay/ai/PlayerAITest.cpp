@@ -186,7 +186,8 @@ TEST_F(Bots, TheManiacGetsCloseEnoughToUndoRepairs) {
     maniac.playerAI->ForceStartAction(walk);
     ASSERT_TRUE(Starts(maniac, "DestroyGen", 30));
     match.Run(3);
-    EXPECT_TRUE(std::ranges::any_of(level.generators(), [](Generator* g) { return g->GetState() < 0.5f; }));
+    EXPECT_TRUE(std::ranges::any_of(
+        level.generators(), [](Generator* g) { return g->repairProgress.value() < 0.5f; }));
 }
 
 TEST_F(Bots, TheManiacFollowsFootprintsAndExplosions) {

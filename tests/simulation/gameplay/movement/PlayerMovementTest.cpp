@@ -98,6 +98,13 @@ TEST_F(PlayerMovementTest, TheValidatorSeesEveryoneButStopsOnlyTheLocalPlayer) {
     EXPECT_TRUE(bots.followingPath());
 }
 
+TEST_F(PlayerMovementTest, TheValidatorIsReleasedWithTheMatch) {
+    PlayerMovement::movementValidator = std::make_shared<HalvingValidator>();
+    const std::weak_ptr<IMovementValidator> validator = PlayerMovement::movementValidator;
+    match.level().Dispose();
+    EXPECT_TRUE(validator.expired());
+}
+
 TEST_F(PlayerMovementTest, StandsWhileRecoveringOrStunnedAndAfterItsStop) {
     mine.SetFinalTarget({21, 13});
     me.Recover(1);
