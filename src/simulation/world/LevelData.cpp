@@ -55,6 +55,11 @@ Engine::Json WriteEntry(const Object& object) {
     node["spawnPoint"] = *object.spawnPoint;
     node["_anchors"] = Engine::Json::array(); // the spawn point has them
     if constexpr (requires { object.hits; }) node["hits"] = object.hits;
+    // The format lists an object's public streams and cells, without data.
+    if constexpr (std::same_as<Object, Door>) node["brokenStream"] = Engine::Json::object();
+    if constexpr (std::same_as<Object, Cage>) {
+        for (const char* key : {"LockedPlayer", "LockedPlayerBusy"}) node[key] = Engine::Json::object();
+    }
     return node;
 }
 
@@ -88,7 +93,7 @@ std::string LevelData::ToJson() const {
     Engine::Json level;
     level["map"] = map;
     ForEachList(*this, [&level](const char* key, const auto& list) { WriteList(level, key, list); });
-    return level.dump(1);
+    return level.dump();
 }
 
 } // namespace GameCore::Data

@@ -28,6 +28,20 @@ TEST(LevelData, ReadsWhatItWritesWithDefaultsForMissingKeys) {
     EXPECT_TRUE(data.gates.empty());
 }
 
+TEST(LevelData, WritesCompactlyWithTheKeysOfEachKindInOrder) {
+    const std::string text =
+        LevelData::FromJson(R"({"generators": [{}], "doors": [{}], "cages": [{}], "gates": [{}]})").ToJson();
+
+    EXPECT_THAT(text, ::testing::StartsWith(R"({"map":{"left":0,)"));
+    for (const char* part :
+         {R"("generators":[{"uniqueId":"","spawnPoint":{"position":)",
+          R"("_anchors":[],"hits":5.0}],"doors":[)",
+          R"("_anchors":[],"hits":3,"brokenStream":{}}],"cages":[)",
+          R"("_anchors":[],"LockedPlayer":{},"LockedPlayerBusy":{}}],"gates":[)",
+          R"("_anchors":[]}],"exits":[],"spawnPoints":[]})"})
+        EXPECT_THAT(text, ::testing::HasSubstr(part));
+}
+
 TEST(LevelData, TellsWhereAFileIsMalformed) {
     for (const auto& [text, place] : {
              std::pair{R"({"doors": [{}, {"hits": 5}]})", "doors[1]: hits"},
