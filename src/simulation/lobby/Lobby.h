@@ -82,8 +82,8 @@ private:
     const Options options;
     bool enabled = true;
     std::map<std::int64_t, LobbyPlayer> players; ///< by user id
-    std::vector<std::shared_ptr<LobbyGroup>>
-        lobbyGroups;                             ///< also the closed and emptied ones, which still tick
+    /// Includes the closed and emptied ones, which still tick.
+    std::vector<std::shared_ptr<LobbyGroup>> lobbyGroups;
     std::vector<LobbyGroup*> queueOfLobbyGroups; ///< the open ones, oldest first
     std::vector<std::shared_ptr<Room>> rooms;    ///< kept alive for the simulations that restore them
 };

@@ -92,8 +92,7 @@ void RemoteInput::TryUse(BaseAbility& ability, GameInstance* target, GameInstanc
 
 void RemoteInput::Use(BaseAbility& ability, GameInstance* target, GameInstance* source) {
     Abilities::PlayerAbilities& abilities = *player.playerAbilities;
-    // The cancel input for the running use arrives after this one, when that use is no longer the current
-    // one.
+    // The cancel input for the running use follows this one, too late to match the current use.
     BaseAbility* const running = abilities.CurrentAbility.value();
     if (running && !IsCurrent(&ability, target)) running->Cancel(false);
 

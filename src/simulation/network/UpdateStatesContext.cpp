@@ -9,7 +9,7 @@
 namespace GameCore::Common::Game::Multiplayer {
 namespace {
 
-// The record alone won't do: a bot's brain clears its flag when it stops, after the bot's death.
+// Checks the record too, because a dead bot's AI stops and clears the player's `Bot` flag.
 bool IsHuman(const PlayerObject& player) { return !player.playerData()->isBot && !player.IsBot(); }
 
 Point ViewpointOf(const PlayerObject& viewer) {

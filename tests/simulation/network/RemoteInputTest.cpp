@@ -94,6 +94,17 @@ TEST_F(RemoteInputTest, CancelsOnlyTheUseThatIsNamed) {
     EXPECT_FALSE(CurrentOf(hosted));
 }
 
+TEST_F(RemoteInputTest, AnyMoveInputCancelsARepairThatThePlayerHasWalkedAwayFrom) {
+    StartRepairing();
+    const Point start = hosted.playerAbilities->AbilityStartPoint;
+    for (const auto& [distance, goesOn] : {std::pair{0.74f, true}, {0.76f, false}}) {
+        hosted.position.value(start + Point(distance, 0));
+        ASSERT_TRUE(CurrentOf(hosted));
+        simulation.GameMoveInput(SurvivorActor, MoveTo(start, 1)); // too old to move the player
+        EXPECT_EQ(CurrentOf(hosted) != nullptr, goesOn) << distance;
+    }
+}
+
 TEST_F(RemoteInputTest, LetsOnlyAPlayerOutOfPlayWatchAnother) {
     Events::InspectPlayerInput input;
     input.set_targetid(net.match.survivor(2).instanceId);

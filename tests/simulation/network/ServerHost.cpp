@@ -82,8 +82,7 @@ void ServerHost::Receive(std::int32_t actorNr, std::uint8_t code, std::string_vi
 }
 
 void ServerHost::RunPass() {
-    // A copy predicts only from states with a newer tick id, and bots send no inputs that would advance
-    // theirs.
+    // A copy predicts only from states with a newer tick id, and bots send no inputs that advance it.
     for (PlayerObject* player : match.level().players()) {
         if (player->IsBot()) player->TickId.value(player->TickId.value() + 1);
     }

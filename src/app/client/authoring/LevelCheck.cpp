@@ -11,6 +11,7 @@
 #include "simulation/world/SpawnData.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace GameCore {
 namespace {
@@ -26,6 +27,9 @@ constexpr float LeastExitDistance = 3;
 constexpr float LeastManiacDistance = 25;
 constexpr float PlaceTolerance = 0.01f;
 
+Point PositionOf(const Data::SpawnData& spawn) { return spawn.position; }
+Point PositionOf(const Data::GameInstance& object) { return object.GetPosition(); }
+
 /// Returns the offset of a point from a flat object: x along the object, and y across it.
 Point OffsetFrom(const Data::GameInstance& object, Point point) {
     const std::vector<float>& corners = object.spawnPoint->rectRaw;
@@ -39,30 +43,7 @@ Point OffsetFrom(const Data::GameInstance& object, Point point) {
 std::vector<std::string> LevelCheck::Faults(const Data::LevelData& level, const Engine::GridGraph& graph) {
     LevelCheck check(level, graph);
     check.CheckAmounts();
-    if (level.spawnPoints.empty()) return check.faults;
-
-    const auto each = [&](std::string_view kind, const auto& objects, const auto& rule) {
-        for (std::size_t i = 0; i < objects.size(); ++i) {
-            check.Examine(kind, i, *objects[i]->spawnPoint);
-            rule(*objects[i]);
-        }
-    };
-    for (std::size_t i = 0; i < level.spawnPoints.size(); ++i) {
-        check.Examine("spawn point", i, *level.spawnPoints[i]);
-        check.CheckSpawn(*level.spawnPoints[i]);
-    }
-    each("generator", level.generators, [&](auto& generator) {
-        check.CheckWorkplace(generator, GeneratorReach);
-    });
-    each("cage", level.cages, [&](auto& cage) { check.CheckWorkplace(cage, CageReach); });
-    each("door", level.doors, [&](auto& door) { check.CheckDoor(door); });
-    each("exit", level.exits, [&](auto& exit) {
-        check.Require(!check.IsReachable(exit.GetPosition()), "can be reached while the gates are closed");
-    });
-    each("gate", level.gates, [&](auto& gate) { check.CheckGate(gate); });
-    each("exit", level.exits, [&](auto& exit) {
-        check.Require(check.IsReachable(exit.GetPosition()), "can't be reached through the open gates");
-    });
+    if (!level.spawnPoints.empty()) check.CheckPlaces();
     return check.faults;
 }
 
@@ -81,6 +62,26 @@ void LevelCheck::CheckAmounts() {
     Require(spawns(SpawnType::Chest) >= 1, "has no spawn point for chests");
 }
 
+void LevelCheck::CheckEach(std::string_view kind, const auto& objects, const auto& check) {
+    int number = 0;
+    for (const auto& object : objects) {
+        const Engine::Vector3 place = PositionOf(*object).ToScene();
+        subject = Engine::Format("{0} #{1} at x {2:0.#}, z {3:0.#}", kind, ++number, place.x, place.z);
+        std::invoke(check, this, *object);
+    }
+}
+
+// The gates are closed until their own check opens them.
+void LevelCheck::CheckPlaces() {
+    CheckEach("spawn point", level.spawnPoints, &LevelCheck::CheckSpawn);
+    CheckEach("generator", level.generators, &LevelCheck::CheckGenerator);
+    CheckEach("cage", level.cages, &LevelCheck::CheckCage);
+    CheckEach("door", level.doors, &LevelCheck::CheckDoor);
+    CheckEach("exit", level.exits, &LevelCheck::CheckClosedExit);
+    CheckEach("gate", level.gates, &LevelCheck::CheckGate);
+    CheckEach("exit", level.exits, &LevelCheck::CheckOpenExit);
+}
+
 void LevelCheck::CheckSpawn(const Data::SpawnData& spawn) {
     const auto isNearSurvivor = [&](const auto& other) {
         return other->type == SpawnType::Survivor &&
@@ -90,6 +91,12 @@ void LevelCheck::CheckSpawn(const Data::SpawnData& spawn) {
     if (spawn.type == SpawnType::Maniac)
         Require(std::ranges::none_of(level.spawnPoints, isNearSurvivor), "is too near to the survivors");
 }
+
+void LevelCheck::CheckGenerator(const Data::Generator& generator) {
+    CheckWorkplace(generator, GeneratorReach);
+}
+
+void LevelCheck::CheckCage(const Data::Cage& cage) { CheckWorkplace(cage, CageReach); }
 
 void LevelCheck::CheckWorkplace(const Data::GameInstance& object, float reach) {
     const auto rectangle = object.Rect();
@@ -146,6 +153,14 @@ void LevelCheck::CheckExitBehind(const Data::Gate& gate) {
         "has no exit at least 3 units straight behind it");
 }
 
+void LevelCheck::CheckClosedExit(const Data::Exit& exit) {
+    Require(!IsReachable(exit.GetPosition()), "can be reached while the gates are closed");
+}
+
+void LevelCheck::CheckOpenExit(const Data::Exit& exit) {
+    Require(IsReachable(exit.GetPosition()), "can't be reached through the open gates");
+}
+
 bool LevelCheck::IsReachable(Point point) {
     const Engine::PathRequest request{level.spawnPoints.front()->position.ToScene(), point.ToScene()};
     const std::vector<Engine::Vector3>& path = planner.Plan(request, Engine::AllTags);
@@ -157,11 +172,6 @@ bool LevelCheck::IsReachable(Point point) {
 
 void LevelCheck::Require(bool holds, std::string_view otherwise) {
     if (!holds) faults.push_back(subject + ' ' + std::string(otherwise));
-}
-
-void LevelCheck::Examine(std::string_view kind, std::size_t index, const Data::SpawnData& spawn) {
-    const Engine::Vector3 place = spawn.position.ToScene();
-    subject = Engine::Format("{0} #{1} at x {2:0.#}, z {3:0.#}", kind, index + 1, place.x, place.z);
 }
 
 } // namespace GameCore

@@ -20,19 +20,25 @@ private:
     LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked);
 
     void CheckAmounts();
+    void CheckPlaces();
+    /// Calls the member function `check` for each object, whose kind, number and place its faults then name.
+    void CheckEach(std::string_view kind, const auto& objects, const auto& check);
+
     void CheckSpawn(const Data::SpawnData& spawn);
+    void CheckGenerator(const Data::Generator& generator);
+    void CheckCage(const Data::Cage& cage);
     void CheckWorkplace(const Data::GameInstance& object, float reach);
     void CheckDoor(const Data::Door& door);
     void CheckAnchors(const Data::GameInstance& object);
     /// Also opens the gate on the graph.
     void CheckGate(const Data::Gate& gate);
     void CheckExitBehind(const Data::Gate& gate);
+    void CheckClosedExit(const Data::Exit& exit);
+    void CheckOpenExit(const Data::Exit& exit);
 
     /// Whether a path leads from the first spawn point to the point itself.
     bool IsReachable(Tools::Point point);
     void Require(bool holds, std::string_view otherwise);
-    /// Names the object in the faults that follow.
-    void Examine(std::string_view kind, std::size_t index, const Data::SpawnData& spawn);
 
     const Data::LevelData& level;
     Engine::GridGraph graph;

@@ -64,6 +64,7 @@ void AbilityEventReceiver::Trigger(const Use& use) {
 
 void AbilityEventReceiver::ApplyRefusal() {
     if (!IsListening() || !IsWaitingForApproval()) return;
+    set.log->Invoke("ApplyValidationResult");
     set.log->Invoke("OnAbilityFailedValidation");
     if (resendsOnFailedValidation == MAX_RESENDS_ON_FAILED_VALIDATION) return GiveUp();
 

@@ -7,6 +7,7 @@
 #include "app/client/objects/ExitController.h"
 #include "app/client/objects/GateController.h"
 #include "app/client/objects/GeneratorController.h"
+#include "engine/core/TemporaryResources.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/physics/Physics.h"
 #include "engine/scene/rendering/Solid.h"
@@ -71,6 +72,16 @@ TEST_P(ExportedMapTest, HasRoofsAndSeveralSurfacesUnderItsObjects) {
 
 INSTANTIATE_TEST_SUITE_P(Maps, ExportedMapTest, ExportedMapFixture::AllMaps(), ExportedMapFixture::NameOf);
 
+TEST(MapExportTest, WritesTheFilesThatAMatchLoads) {
+    const Engine::TemporaryResources resources;
+    resources.Write("config/City.json", "an older export");
+    MapExport{"level", "graph", "settings"}.Write(Engine::Resources::folder(), "City");
+
+    EXPECT_EQ(LevelFiles::LoadLevelData("City"), "level");
+    EXPECT_EQ(LevelFiles::LoadPathfindingGraph("City"), "graph");
+    EXPECT_EQ(LevelFiles::LoadPathfindingSettings("City"), "settings");
+}
+
 TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
     Engine::Stage stage;
     const auto map = Engine::Template::Parse(R"(
@@ -82,7 +93,7 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
           <Set of="Doors/Door/AnchorPoint" at="0.25 0 1.2"/>
           <Set of="Gates/Gate/spawnPoint" BoxShape.size="5.6 3 4.4"/>
           <Set of="Exits/Exit/spawnPoint" at="1 0 -4"/>
-          <Set of="Exits"><maps.Exit/></Set>
+          <Set of="Exits"><maps.Exit/><maps.Exit at="90 0 90"/></Set>
         </scenes.Bunker>)")
                          .Instantiate();
 
@@ -97,7 +108,8 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
             HasSubstr("door #1 at x -8, z 30 lacks an anchor on one side"),
             HasSubstr("gate #1 at x 0, z 34 blocks more than its opening frees"),
             HasSubstr("gate #1 at x 0, z 34 has no exit at least 3 units straight behind it"),
-            HasSubstr("exit #3 at x 0, z -4.5 can be reached while the gates are closed"))));
+            HasSubstr("exit #3 at x 0, z -4.5 can be reached while the gates are closed"),
+            HasSubstr("exit #4 at x 90, z 85.5 can't be reached through the open gates"))));
 }
 
 } // namespace

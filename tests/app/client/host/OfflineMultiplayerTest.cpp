@@ -25,6 +25,7 @@
 namespace GameCore {
 namespace {
 
+using namespace Multiplayer::PhotonMessage;
 using Data::Role;
 using Fault = Engine::FaultyHttp::Fault;
 using testing::HasSubstr;
@@ -32,6 +33,10 @@ using testing::HasSubstr;
 class OfflineMultiplayerTest : public MatchFixture {
 protected:
     static MultiplayerCarrier& carrier() { return *MultiplayerCarrier::instance(); }
+
+    static void Broadcast(std::uint8_t code, const google::protobuf::Message& message) {
+        HostedLevel()->GameHost->BroadcastEvent(code, message);
+    }
 
     void Spoil(std::string path, Fault fault) {
         http().script = [=](const Engine::HttpRequest& request) {
@@ -64,19 +69,48 @@ TEST_F(OfflineMultiplayerTest, ShowsAMatchOfAnotherHostAndRelaysTheInputsForIt) 
     EnterLoading();
     ui.WaitUntil([] { return LevelController::instance() != nullptr; });
     ui.Wait(0.2);
-    GameHost remote;
-    LevelController::instance()->Follow(start, remote);
+    Broadcast(GAME_START, start);
     ui.Wait(0.2);
     EXPECT_FALSE(level().isServer());
     EXPECT_GT(level().timer.time.value(), 0);
     EXPECT_EQ(LevelController::listOfChars().size(), 5u);
     std::vector<std::uint8_t> codes;
     MultiplayerCarrier::SendInput([&](std::uint8_t code, auto&&...) { codes.push_back(code); });
-    EXPECT_THAT(codes, testing::Contains(Multiplayer::PhotonMessage::PLAYER_MOVE_INPUT));
+    EXPECT_THAT(codes, testing::Contains(PLAYER_MOVE_INPUT));
 
     carrier().FreeSlot(me().playerData()->userId);
     EXPECT_EQ(carrier().total(), 4);
     carrier().Disconnect();
+    WaitForTeardown();
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+}
+
+TEST_F(OfflineMultiplayerTest, ARunningMatchIgnoresAStartMessageButAppliesAnUpdateAndAnEnd) {
+    EnterMatch();
+    Broadcast(GAME_START, level().SerializeAll());
+    EXPECT_EQ(LevelController::level(), HostedLevel().get());
+
+    std::vector<std::uint32_t> applied;
+    ConnectionCollector connections;
+    level().UpdateApplied.Listen([&](std::uint32_t id) { applied.push_back(id); }).AddTo(connections);
+    Events::UpdateStateMessage update;
+    update.set_id(7);
+    Broadcast(GAME_UPDATE_STATE, update);
+    Broadcast(SERVER_CUSTOM_MESSAGE, update);
+    EXPECT_THAT(applied, testing::ElementsAre(7));
+
+    Events::EndGameMessage end;
+    end.set_win(true);
+    end.set_silver(123);
+    Broadcast(GAME_END, end);
+    WaitForTeardown();
+    EXPECT_EQ(LevelController::gameResult().silver(), 123);
+}
+
+TEST_F(OfflineMultiplayerTest, LeavingTheRoomDisconnectsThePlayerAndEndsTheMatch) {
+    EnterMatch();
+    carrier().LeaveRoom();
+    EXPECT_FALSE(me().connected.value());
     WaitForTeardown();
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
 }
