@@ -5,9 +5,11 @@
 
 namespace GameCore {
 
+// clang-format off
 const Engine::FieldTable LevelBehaviour::fields = Engine::Describe<LevelBehaviour>("LevelBehaviour")
-                                                      .Field("steps", &LevelBehaviour::steps)
-                                                      .Field("drop", &LevelBehaviour::drop)
-                                                      .Field("doorOpenTime", &LevelBehaviour::doorOpenTime);
+    .Field("steps", &LevelBehaviour::steps)
+    .Field("drop", &LevelBehaviour::drop)
+    .Field("doorOpenTime", &LevelBehaviour::doorOpenTime);
+// clang-format on
 
 } // namespace GameCore

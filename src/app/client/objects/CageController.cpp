@@ -11,10 +11,12 @@
 
 namespace GameCore {
 
+// clang-format off
 const Engine::FieldTable CageController::fields = Engine::Describe<CageController>("CageController")
-                                                      .Extends(MapObjectController::fields)
-                                                      .Field("TR", &CageController::TR)
-                                                      .Field("collider", &CageController::collider);
+    .Extends(MapObjectController::fields)
+    .Field("TR", &CageController::TR)
+    .Field("collider", &CageController::collider);
+// clang-format on
 
 void CageController::cage(Data::Cage& v) {
     AdoptSpawnPoint(v);

@@ -5,7 +5,6 @@
 #include "app/client/match/LevelController.h"
 #include "app/client/match/TransparentObject.h"
 #include "app/ui/framework/prefabs/PrefabObject.h"
-#include "engine/core/Random.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/RoutineRunner.h"
@@ -16,6 +15,7 @@
 #include "simulation/objects/Door.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
+#include "tools/Extensions.h"
 
 #include <cmath>
 
@@ -32,11 +32,13 @@ const Engine::Choices<DoorType> DoorTypeNames{
 
 } // namespace
 
+// clang-format off
 const Engine::FieldTable DoorController::fields = Engine::Describe<DoorController>("DoorController")
-                                                      .Extends(MapObjectController::fields)
-                                                      .Field("hits", &DoorController::hits)
-                                                      .Field("type", &DoorController::type, DoorTypeNames)
-                                                      .Field("openTween", &DoorController::openTween);
+    .Extends(MapObjectController::fields)
+    .Field("hits", &DoorController::hits)
+    .Field("type", &DoorController::type, DoorTypeNames)
+    .Field("openTween", &DoorController::openTween);
+// clang-format on
 
 void DoorController::door(Data::Door& v) {
     _door = std::static_pointer_cast<Data::Door>(v.shared_from_this());
@@ -131,7 +133,7 @@ float DoorController::SwingAngle(const Data::Door& shown) const {
 }
 
 void DoorController::Shake() {
-    Engine::Random random;
+    Engine::Random& random = Tools::Extensions::SharedRandom();
     Engine::Quaternion rotation = transform().rotation();
     for (float* const component : {&rotation.x, &rotation.y, &rotation.z})
         *component += (static_cast<float>(random.NextDouble()) - 0.5f) * DoorShakeRange;

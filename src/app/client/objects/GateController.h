@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/client/audio/LoopingSound.h"
 #include "app/client/objects/BlockedArea.h"
-#include "app/client/objects/LoopingSound.h"
 #include "app/client/objects/MapObjectController.h"
 
 namespace Engine {

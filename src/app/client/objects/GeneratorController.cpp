@@ -41,7 +41,11 @@ void GeneratorController::onFixedStep() {
     if (!shown || shown->level->Disposing()) return;
     const bool repaired = shown->repaired.value();
     workSound.Switch(repaired, AudioList::GeneratorWork, object());
-    if (effect) repaired ? effect->Stop() : effect->Play();
+    if (!effect) return;
+    if (repaired)
+        effect->Stop();
+    else
+        effect->Play();
 }
 
 void GeneratorController::OnLevelReady(bool ready) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/client/objects/LoopingSound.h"
+#include "app/client/audio/LoopingSound.h"
 #include "app/client/objects/MapObjectController.h"
 
 #include <memory>

@@ -40,11 +40,7 @@ void CharacterSounds::LoopWhileHealed() {
         abilities.IsTargetOfAbility<Heal>(player),
         abilities.IsTargetOfAbility<HealSelf>(player),
         std::logical_or{});
-    const auto loop = [this](bool on) {
-        healing.Stop();
-        if (on) healing = AudioManager::LoopIn3D(AudioList::GameHeal, object());
-    };
-    healed->Bind(loop).AddTo(tails);
+    healed->Bind([this](bool on) { healing.Switch(on, AudioList::GameHeal, object()); }).AddTo(tails);
 }
 
 void CharacterSounds::GloatOverDeaths() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/client/audio/PlayingSound.h"
+#include "app/client/audio/LoopingSound.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 #include "simulation/fwd.h"
@@ -32,7 +32,7 @@ private:
     void WarnOfManiac();
 
     Data::PlayerObject& player;
-    PlayingSound healing;
+    LoopingSound healing;
     float lastManiakEvent = 0; // counts down to the next possible warning
     ConnectionCollector tails;
 };

@@ -34,7 +34,10 @@ void ModelSounds::onCreate() {
         .AddTo(tails);
     player.screamInternalStream.Listen(onScream).AddTo(tails);
     player.specialActionStream.Listen(onAction).AddTo(tails);
-    player.IsManiac() ? ListenAsManiac() : ListenAsSurvivor();
+    if (player.IsManiac())
+        ListenAsManiac();
+    else
+        ListenAsSurvivor();
 }
 
 void ModelSounds::ListenAsManiac() {
@@ -91,13 +94,15 @@ void ModelSounds::OnSuccessAttack(HitResultTypes result) {
 }
 
 void ModelSounds::OnBurning(bool burns) {
-    fire.Stop();
-    if (burns && works())
-        fire = AudioManager::LoopIn3D(Engine::Format(AudioList::GameItemHitFireloop, "holywater"), object());
+    fire.Switch(burns && works(), Engine::Format(AudioList::GameItemHitFireloop, "holywater"), object());
 }
 
 void ModelSounds::Play(std::string_view name, Heard heard) const {
-    if (works()) heard == Heard::In3D ? AudioManager::PlayIn3D(name, object()) : AudioManager::Play(name);
+    if (!works()) return;
+    if (heard == Heard::In3D)
+        AudioManager::PlayIn3D(name, object());
+    else
+        AudioManager::Play(name);
 }
 
 void ModelSounds::Scream(std::string_view pattern) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/client/audio/PlayingSound.h"
+#include "app/client/audio/LoopingSound.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 #include "simulation/fwd.h"
@@ -35,7 +35,7 @@ private:
     void Scream(std::string_view pattern) const;
 
     Data::PlayerObject& player;
-    PlayingSound fire;
+    LoopingSound fire;
     ConnectionCollector tails;
 };
 

@@ -14,9 +14,11 @@
 
 namespace GameCore {
 
+// clang-format off
 const Engine::FieldTable StepPoolObject::fields = Engine::Describe<StepPoolObject>("StepPoolObject")
-                                                      .Field("step_green", &StepPoolObject::step_green)
-                                                      .Field("step_red", &StepPoolObject::step_red);
+    .Field("step_green", &StepPoolObject::step_green)
+    .Field("step_red", &StepPoolObject::step_red);
+// clang-format on
 
 void StepPoolObject::Show(std::shared_ptr<Data::Step> shown) {
     step = std::move(shown);

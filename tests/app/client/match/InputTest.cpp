@@ -115,5 +115,24 @@ TEST_F(InputTest, ATapOnTheGroundWalksThereButAPressThatBeginsOnTheHudDoesNot) {
     EXPECT_LT(me().Distance(goal), 0.3f);
 }
 
+TEST_F(InputTest, TapsLeadThroughAnOpenGateToTheExit) {
+    StartForMatches();
+    SettingsController::controlType(ControlType::Touch);
+    EnterMatch();
+    Data::Gate& gate = *level().gates().front();
+    const Point exit = gate.exit()->GetPosition();
+    PlaceNear(me(), gate.GetAnchor(me()));
+    PowerOn();
+    gate.openProgress.value(1);
+    ui.Wait(4);
+    for (int tap = 0; tap < 8 && LevelController::me() && !me().isEscaped->value(); ++tap) {
+        const Vector2 ahead = OnScreen(me().GetPosition() + (exit - me().GetPosition()).SetLength(2.5f));
+        Touch(ahead, ahead, 0);
+        ui.Wait(1);
+    }
+    WaitForTeardown();
+    EXPECT_TRUE(LevelController::gameResult().win());
+}
+
 } // namespace
 } // namespace GameCore

@@ -1,6 +1,8 @@
 #include "app/client/flow/SettingsController.h"
 #include "app/client/match/GeomUtils.h"
+#include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/hud/HudFixture.h"
+#include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/actions/DropView.h"
 #include "app/ui/hud/actions/GoToButton.h"
 #include "engine/core/Make.h"
@@ -13,6 +15,7 @@
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/objects/DropObject.h"
 #include "simulation/players/MinimapNotification.h"
+#include "simulation/players/Scream.h"
 
 namespace GameCore::UI {
 namespace {
@@ -37,6 +40,11 @@ protected:
         marker->info = 1;
         me().notifications.Add(marker);
         ui.Frame();
+    }
+
+    void Scream(Data::PlayerObject& screamer) {
+        screamer.screamStream.Send({&screamer, Data::ScreamType::Fear, screamer.GetPosition()});
+        ui.Wait(0.5);
     }
 };
 
@@ -74,6 +82,36 @@ TEST_F(FeedbackTest, AnArrowPointsWhereTheEventLiesOnTheScreen) {
             Engine::Vector3::Dot(ui.Find("first/arrow")->transform().right(), onScreen.Normalized()), 0.95f);
         ui.Wait(0.2);
     }
+}
+
+TEST_F(FeedbackTest, TheMessageLineCoversNoNotification) {
+    EnterMatch();
+    const auto rectOf = [this](std::string_view part) {
+        return The(part)->RectIn(UIMap::inst()->transform());
+    };
+    UIDialogs::Instance()->AddMessageToList("A generator has been repaired");
+    const Point screenDown = Point::FromScene(-Engine::Camera::Main()->transform().forward()).SetLength(20);
+    Notify(MinimapEvent::Explode, "Map_message_explosion", screenDown, 5);
+    Notify(MinimapEvent::ScreamFear, "Map_message_fear", screenDown, 5);
+    ui.Frame();
+    for (const auto part : {"first/arrow", "first/plate", "second/arrow", "second/plate"})
+        EXPECT_GE(rectOf(part).bottom, rectOf("messageLine").top) << part;
+}
+
+TEST_F(FeedbackTest, OnlyThePlayersOwnScreamIsNamed) {
+    EnterMatch();
+    Scream(mate());
+    EXPECT_EQ(The("infoLine")->alpha(), 0);
+
+    Scream(me());
+    EXPECT_THAT(ui.Texts("infoLine"), ElementsAre(testing::HasSubstr("fear")));
+    EXPECT_EQ(The("infoLine")->alpha(), 1);
+}
+
+TEST_F(FeedbackTest, TheManiacSeesOneMarkerForAScream) {
+    EnterMatch({.role = Data::Role::Maniac});
+    Scream(mate()); // both the simulation and the driver send its marker
+    EXPECT_THAT(ui.Texts("notifications"), ElementsAre("Scream"));
 }
 
 TEST_F(FeedbackTest, EffectsAreListedWhileTheyLastAndCloseUp) {

@@ -7,9 +7,11 @@
 
 namespace GameCore {
 
+// clang-format off
 const Engine::FieldTable FPSMeter::fields = Engine::Describe<FPSMeter>("FPSMeter")
-                                                .Field("label", &FPSMeter::label)
-                                                .Field("updateInterval", &FPSMeter::updateInterval);
+    .Field("label", &FPSMeter::label)
+    .Field("updateInterval", &FPSMeter::updateInterval);
+// clang-format on
 
 void FPSMeter::onFrame() {
     const float seconds = clock().frameTime();

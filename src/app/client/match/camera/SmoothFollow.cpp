@@ -9,10 +9,12 @@
 
 namespace GameCore {
 
+// clang-format off
 const Engine::FieldTable SmoothFollow::fields = Engine::Describe<SmoothFollow>("SmoothFollow")
-                                                    .Field("moveDamping", &SmoothFollow::moveDamping)
-                                                    .Field("rotationDamping", &SmoothFollow::rotationDamping)
-                                                    .Field("rotate", &SmoothFollow::rotate);
+    .Field("moveDamping", &SmoothFollow::moveDamping)
+    .Field("rotationDamping", &SmoothFollow::rotationDamping)
+    .Field("rotate", &SmoothFollow::rotate);
+// clang-format on
 
 void SmoothFollow::SetStartPosition() { transform().position(target->transform().position()); }
 

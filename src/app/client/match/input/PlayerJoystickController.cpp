@@ -78,7 +78,10 @@ void PlayerJoystickController::FollowJoystick(Data::PlayerObject& me) {
     if (isDeflected) me.playerAbilities->TryCancelCurrentAbilityFromJoystick();
     movement.MovingInput = isDeflected;
     if (isBehindGates || me.isRecovering() || me.speed.value() <= 0) return;
-    isDeflected ? Steer(movement, stick, wasMoving) : Rest(me);
+    if (isDeflected)
+        Steer(movement, stick, wasMoving);
+    else
+        Rest(me);
 }
 
 void PlayerJoystickController::Steer(PlayerMovement& movement, Tools::Point stick, bool wasMoving) {

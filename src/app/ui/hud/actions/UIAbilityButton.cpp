@@ -114,7 +114,10 @@ void UIAbilityButton::OnProgress(float progress) {
     const BaseAbility& ability = *status->Ability();
     if (ability.useTweenFillProgress()) return border->Glide(ability, progress);
     const bool isDone = tweenAlphaMain->enabled() || status->IsDone()->value();
-    isDone ? border->Empty() : border->Show(ability, progress);
+    if (isDone)
+        border->Empty();
+    else
+        border->Show(ability, progress);
 }
 
 void UIAbilityButton::DoneAction() {

@@ -6,6 +6,7 @@
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Aggregates.h"
 #include "reactive/operators/Merge.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
 #include "simulation/objects/Cage.h"
@@ -29,8 +30,13 @@ const Engine::FieldTable UIStatusBarPlayer::fields = Engine::Describe<UIStatusBa
 void UIStatusBarPlayer::Init(Data::PlayerObject& player) {
     SetActive(bar, MergeAnyTrue(IsTargetOfAbility, player.playerRecover->Recovering)).AddTo(tails);
     BindCageLift(object()->Get<UIFollowTarget>(), player).AddTo(tails);
-    WatchHealers(player);
-    WatchRescuers(player);
+    player.playerAbilities->ForEachAbility([&](const Common::Game::Abilities::BaseAbility& ability) {
+        if (!ability.needsSelfStatusObject()) return;
+        if (dynamic_cast<const Common::Game::Abilities::Free*>(&ability))
+            WatchRescuers(player);
+        else
+            WatchHealers(player);
+    });
     WatchRecovery(player);
 }
 

@@ -89,7 +89,10 @@ void UIMapBottomLine::ShowControls(bool isInPlay) {
     // With tap-to-move, the stick would swallow the taps in its area.
     const bool usesJoystick = SettingsController::controlType() == ControlType::Joystick;
     UIMap::inst()->joystick->object()->active(isInPlay && usesJoystick);
-    isInPlay ? Items->Show() : Items->Hide();
+    if (isInPlay)
+        Items->Show();
+    else
+        Items->Hide();
 }
 
 void UIMapBottomLine::onFrame() {

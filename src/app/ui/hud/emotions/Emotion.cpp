@@ -20,7 +20,10 @@ void Emotion::onCreate() { button->onClick.Add(this, &Emotion::OnClick); }
 
 void Emotion::Unfold(bool isOpen) {
     button->interactable = isOpen;
-    isOpen ? unfolding->PlayForward() : unfolding->PlayReverse();
+    if (isOpen)
+        unfolding->PlayForward();
+    else
+        unfolding->PlayReverse();
 }
 
 void Emotion::OnClick() {

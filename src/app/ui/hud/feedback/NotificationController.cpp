@@ -55,6 +55,7 @@ const Engine::FieldTable NotificationController::fields =
     .Field("icon", &NotificationController::icon)
     .Field("plate", &NotificationController::plate)
     .Field("text", &NotificationController::text)
+    .Field("lowestArrow", &NotificationController::lowestArrow)
     .Field("icons", &NotificationController::icons);
 // clang-format on
 
@@ -111,8 +112,19 @@ void NotificationController::PlaySound(float direction) const {
     }
 }
 
-// The plate stays upright, and touches the arrow's tail with the side that faces it.
 void NotificationController::onLateFrame() {
+    StayAboveMessages();
+    PlacePlate();
+}
+
+// The lower edge of the arrow's ellipse lies behind the message line, so the slot rises there.
+void NotificationController::StayAboveMessages() {
+    const float lift = std::max(lowestArrow - action->transform().localPosition().y, 0.f);
+    transform().localPosition({0, lift, 0});
+}
+
+// The plate stays upright, and touches the arrow's tail with the side that faces it.
+void NotificationController::PlacePlate() {
     const Engine::Vector3 outwards = action->transform().localRotation() * Engine::Vector3::Right;
     const Engine::Vector2 reach = (plate->size() + arrow->size()) / 2;
     const Engine::Vector3 inwards{-outwards.x * reach.x, -outwards.y * reach.y, 0};

@@ -32,6 +32,8 @@ public:
 private:
     void onLateFrame() override;
 
+    void StayAboveMessages();
+    void PlacePlate();
     void ShowKind();
     void ShowDistance(float distance);
     void PlaySound(float direction) const;
@@ -40,6 +42,7 @@ private:
     Engine::Handle<Engine::Image> arrow, icon;
     Engine::Handle<Engine::Widget> plate;
     Engine::Handle<Engine::TextLabel> text;
+    float lowestArrow = 0;             // relative to the centre of the screen
     std::vector<Engine::Sprite> icons; // by `MinimapEvent`; their colours are also those of arrow and text
 
     std::shared_ptr<Data::MinimapNotification> notification;

@@ -2,8 +2,16 @@
 
 #include "app/ui/hud/feedback/FloatingTexts.h"
 #include "engine/scene/templates/Describe.h"
+#include "tools/Extensions.h"
 
 namespace GameCore::UI {
+
+namespace {
+
+/// Returns a random number from -0.5 to 0.5.
+float Scatter() { return 0.5f - static_cast<float>(Tools::Extensions::SharedRandom().NextDouble()); }
+
+} // namespace
 
 // clang-format off
 const Engine::FieldTable UIMapNumericAnimation::fields =
@@ -15,7 +23,5 @@ void UIMapNumericAnimation::Init(std::string text, float fontSize, bool good) {
     const Engine::Vector3 offset{100 * Scatter(), 100 + 50 * Scatter(), 0};
     floatingTexts->Launch(std::move(text), fontSize, floatingTexts->ColorOf(good), offset);
 }
-
-float UIMapNumericAnimation::Scatter() { return 0.5f - static_cast<float>(random.NextDouble()); }
 
 } // namespace GameCore::UI

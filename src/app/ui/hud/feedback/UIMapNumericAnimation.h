@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/ui/hud/HudPart.h"
-#include "engine/core/Random.h"
 
 #include <string>
 
@@ -19,11 +18,7 @@ public:
 private:
     bool needsFrames() const override { return false; }
 
-    /// From -0.5 to 0.5.
-    float Scatter();
-
     Engine::Handle<FloatingTexts> floatingTexts;
-    Engine::Random random;
 };
 
 } // namespace GameCore::UI

@@ -30,7 +30,10 @@ void UIMinimap::Reset() {
 
 void UIMinimap::onFrame() {
     for (const Notification& waiting : std::exchange(delayed, {})) {
-        waiting->delay > 0 ? delayed.push_back(waiting) : List(waiting);
+        if (waiting->delay > 0)
+            delayed.push_back(waiting);
+        else
+            List(waiting);
     }
     const auto isOver = [](const Notification& listed) { return listed->time <= 0; };
     for (const Notification& listed : notifications) {

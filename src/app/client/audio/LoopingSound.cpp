@@ -1,4 +1,4 @@
-#include "app/client/objects/LoopingSound.h"
+#include "app/client/audio/LoopingSound.h"
 
 #include "app/client/audio/AudioManager.h"
 
