@@ -182,6 +182,14 @@ void ExpectTheRoundsResults(Data::Profile& profile) {
     EXPECT_TRUE(profile.NewPremiumActive().value());
 }
 
+void ExpectNoTokenInTheLog(Installation& game) {
+    const Rest::Credentials& credentials = game.client().credentials();
+    for (const std::string& token : {credentials.authToken().value(), credentials.regToken().value()}) {
+        for (const auto& entry : game.log.entries())
+            EXPECT_THAT(entry.text, testing::Not(testing::HasSubstr(token)));
+    }
+}
+
 TEST(EndToEnd, FirstStartRestartAndReset) {
     Installation game;
     game.SignIn();
@@ -203,7 +211,6 @@ TEST(EndToEnd, FirstStartRestartAndReset) {
     game.client().CallAuthReset();
     game.Settle();
     game.Launch();
-    game.client().credentials().DeleteAuthToken();
     game.SignIn();
     EXPECT_NE(game.profile().UserId().value(), id);
 }
@@ -220,11 +227,60 @@ TEST(EndToEnd, ARoundThroughTheMetaGameReachesTheProfileAndLogsNoToken) {
     Installation game;
     PlayQuietRound(game);
     ExpectTheRoundsResults(game.profile());
-    for (const auto level : {Engine::LogLevel::Info, Engine::LogLevel::Warning, Engine::LogLevel::Error}) {
-        for (const auto& token :
-             {game.client().credentials().authToken(), game.client().credentials().regToken()})
-            EXPECT_THAT(game.log.texts(level), testing::Not(testing::HasSubstr(token.value())));
-    }
+    ExpectNoTokenInTheLog(game);
+}
+
+TEST(EndToEnd, TheCallsOutsideTheRoundReachTheProfile) {
+    using enum Data::UpgradeOperation;
+    using enum Data::UpgradeType;
+    Installation game;
+    game.SignIn();
+    game.backend.game().WithAccount(1, [](Standin::Player& player) {
+        player.user.set_isadmin(true);
+        player.user.set_convertgold(1000);
+        player.Character(1).set_level(9);
+    });
+    Rest::RestClient& client = game.client();
+    Data::Profile& profile = game.profile();
+    const auto& runner = profile.Characters().Get(1);
+    auto& benches = profile.SurvivorWorkbenches();
+    client.CallBuildItem(1, 1);
+    client.CallUpgrades(Start, ItemLevelUpgradeType, 2, {});
+
+    // Each call changes the cell to the value.
+    const auto expectChange = [&](const Rest::Request& call, const auto& cell, auto value) {
+        SCOPED_TRACE(call->call().uri);
+        EXPECT_NE(cell.value(), value);
+        game.Settle();
+        EXPECT_EQ(cell.value(), value);
+    };
+    expectChange(
+        client.CallUpgrades(SpeedUpAds, ItemLevelUpgradeType, 2, {}), profile.GetItemLevelCell(2), 2);
+    expectChange(
+        client.CallUpgrades(ForceComplete, ItemLevelUpgradeType, 4, {}), profile.GetItemLevelCell(4), 2);
+    expectChange(client.CallUserConvert(), profile.Gold(), 100 - 2 + 1000);
+    expectChange(client.CallBuildItemForAds(1), benches.Get(1).ItemsCount(), 1);
+    expectChange(client.CallCollectItem(1), profile.ItemsLinks().Get(1).Count(), 5 + 1);
+    expectChange(client.CallWorkbenchMoveItem(1, 2), benches.Get(2).ItemId(), 1);
+    expectChange(client.CallAdminSkipTime(1200), benches.Get(2).ItemsCount(), 2);
+    expectChange(client.CallGetGoldenLockpick(), profile.GoldenLockpick(), true);
+    expectChange(client.CallGetMassacrePotion(), profile.MassacrePotion(), true);
+    expectChange(client.CallGetBonus(), profile.DailyBonuses().Get(1).IsUsed(), true);
+    expectChange(client.CallBuyPremium(1), profile.PremiumActive(), true);
+    expectChange(client.CallCompleteDailyQuestForAds(1), profile.DailyQuests().Get(1).Completed(), 1);
+    expectChange(client.CallCompleteStoryQuestForAds(3), profile.StoryQuests().Get(3).Completed(), 1);
+    expectChange(client.CallAdminSkipQuest(2, true), profile.StoryQuests().Get(2).Completed(), 1);
+    expectChange(client.CallAdminLevelUp(1), runner.Level(), 10);
+    expectChange(client.CallUnlockCharacterSlot(1), runner.Slots(), 4);
+    expectChange(client.CallAdminUpgradeSkill(1), runner.SkillLevel(), 1);
+    expectChange(client.CallAdminResetSkill(1), runner.SkillLevel(), 0);
+    expectChange(client.CallAdminResetLevel(1), runner.Level(), 1);
+    expectChange(client.CallAdminRankUp(1), runner.Rating(), 2);
+    expectChange(client.CallAdminRankDown(1), runner.Rating(), 1);
+    expectChange(client.CallAdminAddCurrency(0, 0, 7, 0), profile.Exp(), 7);
+    expectChange(client.CallAdminUseOffer(300), profile.NoAds(), true);
+    expectChange(client.CallAdminClearInventory(), profile.ItemsLinks().Get(1).Count(), 0);
+    expectChange(client.CallAdminUnlockAll(), profile.UnlockedMaps(), 3);
 }
 
 TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
@@ -266,6 +322,7 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         });
         EXPECT_EQ(game.StoredAccount(), expected);
         ExpectTheRoundsResults(game.profile());
+        ExpectNoTokenInTheLog(game);
     }
 }
 

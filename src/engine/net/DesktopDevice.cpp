@@ -2,10 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
-#include "engine/core/Random.h"
-#include "engine/core/text/Format.h"
+#include "engine/core/RandomHex.h"
 
-#include <array>
 #include <cstdlib>
 #include <string_view>
 #include <sys/utsname.h>
@@ -16,20 +14,12 @@ namespace {
 
 constexpr std::string_view DeviceIdKey = "device-id";
 
-std::string NewDeviceId() {
-    std::array<std::byte, 16> bytes;
-    FillWithSecureRandom(bytes);
-    std::string id;
-    for (const std::byte part : bytes) id += Format("{0:x2}", std::to_integer<int>(part));
-    return id;
-}
-
 } // namespace
 
 std::string DesktopDevice::uniqueId() const {
     Preferences& preferences = Preferences::Current();
     if (!preferences.GetText(DeviceIdKey)) {
-        preferences.SetText(DeviceIdKey, NewDeviceId());
+        preferences.SetText(DeviceIdKey, RandomHexDigits(32));
         preferences.Save();
     }
     return preferences.GetText(DeviceIdKey).value();

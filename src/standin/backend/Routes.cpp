@@ -61,7 +61,7 @@ void AcceptPayment(Call& call) {
     result.set_productid(payment.productid());
 }
 
-/// For what only a real backend has: web payments and profiles of an older version.
+/// For requests that no answer of this backend leads to: it has no web payments, and sells no single items.
 void RefuseAsUnavailable(Call&) {
     throw Refusal(Refusal::NotAvailable, "The local backend has nothing of this kind");
 }
@@ -73,7 +73,7 @@ std::map<std::string_view, Route> MakeRoutes() {
         {"/auth/reset", [](Call& call) { call.store.Delete(call.player.user.id()); }},
 
         {"/user/info", OnlySync},
-        {"/user/convert", RefuseAsUnavailable},
+        {"/user/convert", Rule(Accounts::Convert)},
         {"/user/saveName", Rule(Accounts::Rename)},
         {"/user/unlockCharacterSlot", Rule(Inventory::UnlockSlot)},
         {"/user/moveItem", Rule(Inventory::MoveItem)},

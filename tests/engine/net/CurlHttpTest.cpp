@@ -5,11 +5,27 @@
 #include "engine/net/Url.h"
 
 #include <future>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <openssl/x509.h>
 #include <thread>
 
 namespace Engine {
 namespace {
+
+/// Its certificate names the loopback address, but no authority has signed it.
+std::unique_ptr<httplib::SSLServer> SelfSignedServer() {
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
+    X509_NAME* const name = X509_get_subject_name(certificate.get());
+    const unsigned char host[] = "127.0.0.1";
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, host, -1, -1, 0);
+    X509_set_issuer_name(certificate.get(), name);
+    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
+    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
+    X509_set_pubkey(certificate.get(), key.get());
+    X509_sign(certificate.get(), key.get(), EVP_sha256());
+    return std::make_unique<httplib::SSLServer>(certificate.get(), key.get());
+}
 
 struct CurlHttpTest : testing::Test {
     CurlHttpTest() {
@@ -71,6 +87,16 @@ TEST_F(CurlHttpTest, FailsWithoutAServerAndForOtherProtocols) {
         EXPECT_EQ(response.outcome, HttpResponse::Outcome::NetworkError) << other;
         EXPECT_NE(response.error, "");
     }
+}
+
+TEST_F(CurlHttpTest, RejectsASelfSignedCertificate) {
+    const auto impostor = SelfSignedServer();
+    const int port = impostor->bind_to_any_port("127.0.0.1");
+    const std::jthread serving([&] { impostor->listen_after_bind(); });
+    const HttpResponse response = Fetch(HttpRequest::Get("https://127.0.0.1:" + std::to_string(port)));
+    impostor->stop();
+    EXPECT_EQ(response.outcome, HttpResponse::Outcome::NetworkError);
+    EXPECT_THAT(response.error, testing::HasSubstr("peer certificate"));
 }
 
 TEST_F(CurlHttpTest, RejectsALineBreakInAHeader) {

@@ -1,5 +1,6 @@
 #include "standin/backend/GameService.h"
 
+#include "config/AdItems.h"
 #include "config/DevelopmentConfig.h"
 #include "engine/core/Files.h"
 #include "engine/core/TemporaryFolder.h"
@@ -82,6 +83,9 @@ TEST_F(GameServiceTest, ARefusedRequestChangesNothing) {
          NoSuchUpgrade},
         {"/user/workbench/buildItem", Bytes<User::Workshop::BuildItem>("workbenchId: 3 itemId: 1"), Locked},
         {"/user/workbench/buildItem", Bytes<User::Workshop::BuildItem>("workbenchId: 1 itemId: 17"), Locked},
+        {"/user/saveName", Bytes<User::SaveName>("name: 'Player2'"), NameTaken}, // the next account's
+        {"/user/completeDailyQuest", Bytes<User::DailyQuests::CompleteForAds>("id: 5"), NotAvailable},
+        {"/user/completeStoryQuest", Bytes<User::DailyQuests::CompleteForAds>("id: 2"), NotAvailable},
         {"/user/dailyQuests/collectReward", Bytes<User::DailyQuests::CollectReward>("id: 1"), NotAvailable},
         {"/user/storyQuests/collectReward", "", NotAvailable},
         {"/user/getBonusReward", "", NotAvailable},
@@ -149,6 +153,18 @@ TEST_F(GameServiceTest, ANewDayRenewsQuestsAndBonusAndYesterdaySetsTheMultiplier
     EXPECT_EQ(user.balance().silver(), 2600);
     EXPECT_EQ(user.dailyquestsmultiplier(), 2);
     EXPECT_EQ(user.dailyquests(0).state(), Rest::StateDailyQuest::NotCompleted);
+}
+
+TEST_F(GameServiceTest, GiftsUnlockEveryItemExceptThoseForAds) {
+    for (int day = 0; day < 100; ++day, now += Player::SecondsPerDay) {
+        for (const std::string role : {"role: false", "role: true"})
+            Ask("/user/workbench/getDailyGift", Bytes<Rest::User::Workshop::GetDailyGift>(role));
+    }
+    const Rest::StateUser user = User();
+    for (const auto& item : GameCore::Data::DevelopmentConfig::message().items()) {
+        const bool isUnlocked = Messages::Find(user.itemlevels(), item.key());
+        EXPECT_NE(isUnlocked, GameCore::Data::AdItems::Contains(item.key())) << item.key();
+    }
 }
 
 TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale) {

@@ -2,6 +2,7 @@
 
 #include "app/client/host/MultiplayerCarrier.h"
 #include "backend/profile/Profile.h"
+#include "config/AdItems.h"
 #include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
 #include "simulation/match/PlayerData.h"
@@ -14,8 +15,6 @@ namespace {
 
 using Data::Profile;
 
-constexpr int GoldenLockpickId = 14;
-constexpr int MassacrePotionId = 114;
 constexpr int TeamMateLevel = 5;
 
 std::vector<Data::ItemSlot> Equipment(Data::ProfileModel::Character& character) {
@@ -37,7 +36,7 @@ void AddGift(Data::PlayerData& player) {
     const bool hasGift = (player.IsManiac() ? profile.MassacrePotion() : profile.GoldenLockpick()).value();
     const auto empty = std::ranges::find(player.items, 0, &Data::ItemSlot::item);
     if (hasGift && empty != player.items.end())
-        *empty = {.item = player.IsManiac() ? MassacrePotionId : GoldenLockpickId, .count = 1, .level = 1};
+        *empty = {.item = Data::AdItems::Of(player.role()), .count = 1, .level = 1};
 }
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/FreeGifts.h"
 #include "backend/profile/Profile.h"
+#include "config/AdItems.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
@@ -16,12 +17,6 @@
 #include "reactive/operators/Map.h"
 
 namespace GameCore::UI {
-namespace {
-
-constexpr int GoldenLockpickId = 14;
-constexpr int MassacrePotionId = 114;
-
-} // namespace
 
 // clang-format off
 const Engine::FieldTable ConsumableButton::fields = Engine::Describe<ConsumableButton>("ConsumableButton")
@@ -39,7 +34,7 @@ void ConsumableButton::onCreate() {
 void ConsumableButton::OnCharacterChanged(Character& character, IConnectionCollector& bindings) {
     const Data::Profile& profile = Data::Profile::Current();
     const bool isManiac = character.Role() == Data::Role::Maniac;
-    const int itemId = isManiac ? MassacrePotionId : GoldenLockpickId;
+    const int itemId = Data::AdItems::Of(character.Role());
     const ICell<bool>& held = isManiac ? profile.MassacrePotion() : profile.GoldenLockpick();
     const auto isOffered = [](bool isUnlocked, bool isHeld) {
         return HasFreeGifts() && isUnlocked && !isHeld;

@@ -12,6 +12,7 @@
 #include "app/ui/kit/MenuClick.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
+#include "config/AdItems.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/controls/ScrollView.h"
@@ -23,8 +24,6 @@
 namespace GameCore::UI {
 namespace {
 
-constexpr int GoldenLockpickId = 14;
-constexpr int MassacrePotionId = 114;
 constexpr int FirstSurvivorWorkbench = 1;
 constexpr int FirstManiacWorkbench = 101;
 
@@ -32,7 +31,7 @@ constexpr int FirstManiacWorkbench = 101;
 UIWorkShop::ItemList CraftableItems(Data::Role role) {
     UIWorkShop::ItemList items;
     for (const auto& [id, item] : Data::Config::Inst().Items) {
-        if (item.role == role && id != GoldenLockpickId && id != MassacrePotionId) items.push_back(&item);
+        if (item.role == role && !Data::AdItems::Contains(id)) items.push_back(&item);
     }
     std::ranges::sort(items, {}, [](const auto* item) {
         return std::pair(Data::Profile::Current().GetItemLevelCell(item->id).value() < 1, item->id);

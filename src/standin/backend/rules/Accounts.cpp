@@ -1,5 +1,6 @@
 #include "standin/backend/rules/Accounts.h"
 
+#include "engine/core/text/ParseInteger.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/backend/rules/Quests.h"
 #include "standin/backend/rules/Shop.h"
@@ -18,6 +19,16 @@ struct StartingItem {
 };
 constexpr StartingItem StartingItems[] = {
     {1, 5, 1, 1}, {4, 5, 1, 2}, {2, 3, 1, 3}, {12, 3}, {103, 5, 101, 1}, {104, 3, 101, 2}, {110, 3}};
+
+std::string DefaultName(std::int64_t id) { return "player" + std::to_string(id); }
+
+/// Whether another account starts with this name, and so couldn't be created once it is taken.
+bool IsReserved(std::string name, std::int64_t ownId) {
+    std::ranges::transform(
+        name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const auto id = Engine::ParseInteger<std::int64_t>(name.substr(name.find_last_not_of("0123456789") + 1));
+    return id && id != ownId && name == DefaultName(*id);
+}
 
 void RestartDailyBonuses(Player& player) {
     player.user.clear_dailybonuses();
@@ -50,7 +61,7 @@ void GiveStartingItems(Player& player) {
 void Create(Player& player, std::int64_t id, bool isAdmin) {
     Rest::StateUser& user = player.user;
     user.set_id(id);
-    user.set_name("player" + std::to_string(id));
+    user.set_name(DefaultName(id));
     user.set_isadmin(isAdmin);
     user.set_level(1);
     user.set_unlockedmaps(1);
@@ -97,7 +108,13 @@ void Rename(Player& player, const Rest::User::SaveName& request) {
         name.size() >= 2 && name.size() <= 15 && std::ranges::all_of(name, isAllowed),
         Refusal::Malformed,
         "Not a valid name");
+    Require(!IsReserved(name, player.user.id()), Refusal::NameTaken, "The name is reserved");
     player.user.set_name(name);
+}
+
+void Convert(Player& player) {
+    player.AddGold(player.user.convertgold());
+    player.user.set_convertgold(0);
 }
 
 } // namespace Standin::Accounts

@@ -9,5 +9,7 @@ void Create(Player& player, std::int64_t id, bool isAdmin);
 /// Starts a new day if one has begun, and brings the user's countdowns and quests up to date.
 void Refresh(Player& player);
 void Rename(Player& player, const Rest::User::SaveName& request);
+/// Pays out the gold that is left from an older version's profile.
+void Convert(Player& player);
 
 } // namespace Standin::Accounts

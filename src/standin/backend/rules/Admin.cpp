@@ -20,7 +20,9 @@ void ClearInventory(Player& player) {
 
 void UnlockAll(Player& player) {
     for (const auto& character : player.config.characters()) player.UnlockCharacter(character.key());
-    for (const auto& item : player.config.items()) Inventory::Add(player, item.key(), 10);
+    for (const auto& item : player.config.items()) {
+        if (Inventory::IsStocked(item.key())) Inventory::Add(player, item.key(), 10);
+    }
     while (player.user.survivorworkbenches_size() < player.config.workbenches_size())
         Workshop::AddBench(player, false);
     while (player.user.maniacworkbenches_size() < player.config.workbenches_size())

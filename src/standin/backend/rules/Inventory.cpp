@@ -1,5 +1,7 @@
 #include "standin/backend/rules/Inventory.h"
 
+#include "config/AdItems.h"
+
 #include <algorithm>
 
 namespace Standin::Inventory {
@@ -53,10 +55,12 @@ void Spend(Player& player, int itemId) {
     });
 }
 
+bool IsStocked(int itemId) { return !GameCore::Data::AdItems::Contains(itemId); }
+
 int DrawItem(const Player& player, bool forManiac, std::int64_t occasion) {
     std::vector<int> candidates;
     for (const auto& item : player.config.items()) {
-        if (IsManiacId(item.key()) == forManiac) candidates.push_back(item.key());
+        if (IsManiacId(item.key()) == forManiac && IsStocked(item.key())) candidates.push_back(item.key());
     }
     return candidates.at(player.Draw(occasion, candidates.size()));
 }

@@ -9,6 +9,8 @@ namespace Standin::Inventory {
 void Add(Player& player, int itemId, int count);
 /// Takes one piece. The last one also leaves the characters' slots.
 void Spend(Player& player, int itemId);
+/// False for the items that only ads give.
+bool IsStocked(int itemId);
 /// Draws one of the role's items, locked or not, for a gift.
 int DrawItem(const Player& player, bool forManiac, std::int64_t occasion);
 

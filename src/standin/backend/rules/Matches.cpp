@@ -1,5 +1,6 @@
 #include "standin/backend/rules/Matches.h"
 
+#include "config/AdItems.h"
 #include "engine/core/math/Numbers.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/backend/rules/Quests.h"
@@ -13,7 +14,6 @@ using MatchReport = Rest::Game::Result::MatchResult;
 using Quests::Daily;
 using Quests::Story;
 
-constexpr int GoldenLockpickId = 14, MassacrePotionId = 114;
 constexpr int StarsPerLeague = 3, HighestBotLevel = 9;
 
 /// The statistics that quests count, by their numbers in the report.
@@ -113,9 +113,10 @@ std::int64_t Start(Player& player, const Rest::Game::StartMatch& request) {
 }
 
 void UseItem(Player& player, const Rest::Server::Game::UseItem& request) {
-    if (request.itemid() == GoldenLockpickId && player.user.goldenlockpick())
+    namespace AdItems = GameCore::Data::AdItems;
+    if (request.itemid() == AdItems::GoldenLockpick && player.user.goldenlockpick())
         player.user.set_goldenlockpick(false);
-    else if (request.itemid() == MassacrePotionId && player.user.massacrepotion())
+    else if (request.itemid() == AdItems::MassacrePotion && player.user.massacrepotion())
         player.user.set_massacrepotion(false);
     else
         Inventory::Spend(player, request.itemid());

@@ -3,6 +3,7 @@
 #include "standin/backend/rules/Upgrades.h"
 
 #include <algorithm>
+#include <array>
 
 namespace Standin::Quests {
 namespace {
@@ -22,6 +23,25 @@ Quest& InState(Player& player, int id, bool isStory, Quest::DailyQuestState stat
         Refusal::NotAvailable,
         "The quest is in another state");
     return *found;
+}
+
+// An ad skips only the quests that depend on how the others play. The rest show where they are done.
+
+bool CanSkip(const Daily& quest) {
+    constexpr std::array skippable{Daily::Escape, Daily::HelpEscape, Daily::Rating};
+    return std::ranges::count(skippable, quest.type()) > 0;
+}
+
+bool CanSkip(const Story& quest) {
+    constexpr std::array skippable{
+        Story::GameHeal,
+        Story::GameFree,
+        Story::GameHelpEscape,
+        Story::GameEscapeNoDamage,
+        Story::GameFlawlessVictory,
+        Story::GameEscapeAllTimeTrial,
+        Story::GameKillAllTimeTrial};
+    return std::ranges::count(skippable, quest.type()) > 0;
 }
 
 void Assign(QuestList& quests, int id, bool canSkip) {
@@ -107,8 +127,7 @@ void StartDay(Player& player, bool playedYesterday) {
         1 + (rewarded >= player.Setting(CommonProp::DailyQuestsX2)) +
         (rewarded >= player.Setting(CommonProp::DailyQuestsX3)));
     quests.Clear();
-    for (const auto& quest : player.config.dailyquests())
-        Assign(quests, quest.key(), !quest.value().isevent());
+    for (const auto& quest : player.config.dailyquests()) Assign(quests, quest.key(), CanSkip(quest.value()));
     Advance(player, Daily::Return, 1);
 }
 
@@ -117,7 +136,7 @@ void StartChapter(Player& player, int chapter) {
     player.user.clear_storyquests();
     for (const auto& quest : player.config.storyquests()) {
         if (quest.value().chapter() == chapter)
-            Assign(ListOf(player, true), quest.key(), quest.value().type() >= Story::GameEscape);
+            Assign(ListOf(player, true), quest.key(), CanSkip(quest.value()));
     }
 }
 

@@ -1,7 +1,6 @@
 #include "standin/backend/store/AccountStore.h"
 
-#include "engine/core/Random.h"
-#include "engine/core/text/Format.h"
+#include "engine/core/RandomHex.h"
 #include "messages/Encoding.h"
 #include "standin/backend/Refusal.h"
 #include "standin/backend/account.pb.h"
@@ -13,6 +12,7 @@ namespace Standin {
 namespace {
 
 constexpr std::int64_t OutcomesKept = 1000;
+constexpr std::size_t TokenDigits = 48;
 
 constexpr const char* StoreSetUp[] = {
     "PRAGMA journal_mode = WAL",
@@ -28,14 +28,6 @@ std::string HashOf(std::string_view secret) {
     std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
     SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(), digest.data());
     return {digest.begin(), digest.end()};
-}
-
-std::string RandomToken() {
-    std::array<std::byte, 24> bytes;
-    Engine::FillWithSecureRandom(bytes);
-    std::string token;
-    for (const std::byte byte : bytes) token += Engine::Format("{0:x2}", static_cast<int>(byte));
-    return token;
 }
 
 } // namespace
@@ -72,7 +64,7 @@ void AccountStore::Delete(std::int64_t id) {
 }
 
 std::string AccountStore::NewToken(std::int64_t accountId) {
-    const std::string token = RandomToken();
+    const std::string token = Engine::RandomHexDigits(TokenDigits);
     Link(Key::Token, token, accountId);
     return token;
 }
@@ -89,7 +81,7 @@ std::optional<std::int64_t> AccountStore::AccountOf(Key kind, std::string_view s
 }
 
 std::string AccountStore::NewRegToken() {
-    const std::string token = RandomToken();
+    const std::string token = Engine::RandomHexDigits(TokenDigits);
     database.Run("INSERT INTO reg_tokens VALUES (?)", {HashOf(token)});
     return token;
 }

@@ -77,10 +77,9 @@ TEST_F(CurrencyDialogsTest, ConversionGoldIsCollectedAtTheStart) {
     EXPECT_THAT(ui.Texts("RewardLabel"), ElementsAre("250"));
     ExpectGoodLayout("convert-profile");
 
-    // The local backend has no old profiles to convert.
-    http().script = [](const auto&) { return Engine::FaultyHttp::Fault::Reply(200); };
+    const int before = gold();
     Tap("CollectButton");
-    EXPECT_EQ(CountRequests("/user/convert"), 1);
+    EXPECT_EQ(gold(), before + 250);
     EXPECT_TRUE(UIReferenceResources::Instance()->SingleAccrualOfGold);
     EXPECT_FALSE(ui.IsShown("ConvertProfile"));
 }
