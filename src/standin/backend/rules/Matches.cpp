@@ -33,8 +33,8 @@ constexpr CountedStat CountedStats[] = {
     {101, Story::GameHit},
     {103, Story::Default, Daily::Kill},
     {104, Story::GameBreakDoors},
-    {105, Story::GameDestroyGenerator},
     {106, Story::GameFlawlessVictory},
+    {108, Story::GameDestroyGenerator},
     {109, Story::GameCriticalHit}};
 
 /// In single precision, as the rewards screen shows it.
