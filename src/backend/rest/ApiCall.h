@@ -12,11 +12,15 @@ class StateMain;
 /// `onInnerError`, `onBadResponse` and `onError`. Any handler may be absent.
 struct ApiCall {
     static constexpr const char* ProtobufHeader = "application/x-protobuf";
+    static constexpr int ServerUpdateStatus = 502;
 
     std::string uri;
     float timeout = 5;                   ///< seconds for each attempt
     bool sequenced = true;               ///< otherwise it runs beside the queue
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
+    /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
+    /// that the player is offered a retry. A server update has its own dialog, and doesn't.
+    bool isEssential = false;
 
     /// When the request is queued, and again when it is repeated.
     std::function<void()> onQueued;

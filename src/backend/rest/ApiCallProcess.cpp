@@ -66,7 +66,10 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     const int innerCode = state ? state->error() : 0;
     Log::Write("InnerCode: {0}", innerCode);
     if (innerCode != 0) return RunHandler(apiCall.onInnerError, innerCode, state->descript());
-    if (!state || response.status != 200) return RunHandler(apiCall.onBadResponse);
+    if (!state || response.status != 200 || (apiCall.isEssential && response.body.empty())) {
+        done = !apiCall.isEssential || response.status == ApiCall::ServerUpdateStatus;
+        return RunHandler(apiCall.onBadResponse);
+    }
     successed = true;
     RunHandler(apiCall.onResponse, *state);
 }

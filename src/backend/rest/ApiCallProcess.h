@@ -21,7 +21,7 @@ public:
     ApiCallProcess(ApiCall description, std::string body);
 
     const ApiCall& call() const { return apiCall; }
-    /// A response has arrived, whatever it says.
+    /// A response has arrived. A bad one doesn't count for an essential call.
     bool IsDone() const { return done; }
     bool Disposed() const { return disposed; }
 

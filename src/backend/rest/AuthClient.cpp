@@ -28,6 +28,7 @@ AuthMessage WithSignInIds(const Credentials& credentials, const RestSettings& se
 
 Request AuthClient::CallGetRegToken(Callback<> callback) {
     ApiCall call = CreateGenericCall("/auth/getRegToken", "GetRegToken");
+    call.isEssential = true;
     call.onQueued = [this, callback] { getRegTokenCallback = callback; };
     call.onResponse = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
     call.onInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
@@ -67,6 +68,7 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
     message.set_token(regToken);
 
     ApiCall call = CreateGenericCall("/auth/create", "AuthCreate");
+    call.isEssential = true;
     call.onResponse = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
     call.onInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
     call.onBadResponse = [this] { onAuthCreate(false); };
@@ -100,6 +102,7 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
     message.set_start(true);
 
     ApiCall call = CreateGenericCall("/auth/login", "AuthLogin");
+    call.isEssential = true;
     call.onQueued = [this, callback] { onLogin = callback; };
     call.onResponse = [this](const StateMain& answer) {
         credentials().authToken(answer.token());
@@ -127,6 +130,7 @@ Request AuthClient::CallMain(Callback<bool> callback) {
     message.set_configversion(ConfigCache::configVersion());
 
     ApiCall call = CreateGenericCall("/main", "Main");
+    call.isEssential = true;
     call.onQueued = [this, callback] { onMain = callback; };
     call.onResponse = std::bind_front(&AuthClient::OnMainResponse, this);
     call.onInnerError = [this](int code, const std::string&) { OnMainError(code); };

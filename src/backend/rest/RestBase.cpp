@@ -17,7 +17,6 @@ namespace GameCore::Net::Rest {
 namespace {
 
 constexpr float CallTimeoutSeconds = 10;
-constexpr int ServerUpdateStatus = 502;
 constexpr std::uint64_t UtcMark = std::uint64_t{1} << 62;
 
 /// A handler that reports a failure before it does what `handler` does.
@@ -42,7 +41,7 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
     call.timeout = CallTimeoutSeconds;
     call.onGenericResponse = [this, label](int status) {
         Log::Write("{0} resp code = {1}", label, status);
-        if (status == ServerUpdateStatus) OnServerUpdate();
+        if (status == ApiCall::ServerUpdateStatus) OnServerUpdate();
     };
     call.onResponse = OnCommonResponse;
     call.onInnerError = [this, label](int code, const std::string& message) {

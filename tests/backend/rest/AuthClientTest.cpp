@@ -40,7 +40,7 @@ TEST_F(AuthClientTest, AFreshInstallRegistersCreatesAndLoadsTheProfile) {
 
 TEST_F(AuthClientTest, RegistrationRecoversFromAMissingAndAnInvalidToken) {
     client().CallAuthCreate(Listener<bool>("created"));
-    Answer();
+    Answer("time: 1");
     EXPECT_EQ(ports.Take(), Lines{"no connection"});
     ports.button();
     Answer("regToken: 'old'");
@@ -92,7 +92,7 @@ TEST_F(AuthClientTest, AnAnswerWithoutConfigurationAppliesTheCachedOne) {
     CacheConfiguration();
     client().CallMain();
     EXPECT_EQ(PendingMessage("Main"), "configVersion: 7");
-    Answer();
+    Answer("time: 1");
     EXPECT_EQ(Data::Config::Inst().GetCommonProp(Data::CommonProp::UpgradeSpeedUpPrice), 60);
 }
 

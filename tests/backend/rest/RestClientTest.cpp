@@ -85,18 +85,24 @@ TEST_F(RestClientTest, InnerCodesBecomeDialogsUnlessTheCallerHandlesThem) {
     EXPECT_EQ(Data::Profile::Inst().value(), nullptr);
 }
 
-TEST_F(RestClientTest, ABadResponseIsOneFailureExceptForSignIn) {
+TEST_F(RestClientTest, ABadResponseIsOneFailure) {
     for (const auto& [body, status] : {std::pair{"", 502}, {"\xff", 200}, {"", 404}}) {
         heard.clear();
         SendResult();
         client().CallGetBonusReward(Listener<bool>("bonus"));
         client().CallSaveName("Ann", Listener<int, const std::string&>("name"));
-        client().CallMain(Listener<bool>("main"));
-        client().CallAuthLogin(Listener<bool>("login"));
-        for (int call = 0; call < 5; ++call) Respond(body, status);
+        for (int call = 0; call < 3; ++call) Respond(body, status);
         EXPECT_EQ(heard, (Lines{"result False", "bonus False", "name -1 "})) << status;
     }
-    EXPECT_EQ(ports.Take(), Lines(5, "server update"));
+    EXPECT_EQ(ports.Take(), Lines(3, "server update"));
+}
+
+TEST_F(RestClientTest, AServerUpdateDuringSignInOnlyOffersToStartAgain) {
+    client().CallMain(Listener<bool>("main"));
+    client().CallAuthLogin(Listener<bool>("login"));
+    for (int call = 0; call < 2; ++call) Respond("", 502);
+    EXPECT_EQ(heard, Lines{});
+    EXPECT_EQ(ports.Take(), Lines(2, "server update"));
     ports.button();
     EXPECT_EQ(PendingMessage("Main"), "start: true");
 }

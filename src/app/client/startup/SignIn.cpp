@@ -71,7 +71,9 @@ void SignIn::Login(Step onSuccess, Step onFail) {
 }
 
 void SignIn::TryLogin() {
-    const auto save = [](bool) { RestClient::Inst().CallAuthSave(); };
+    const auto save = [](bool created) {
+        if (created) RestClient::Inst().CallAuthSave();
+    };
     Login(
         [] { RestClient::Inst().CallMain(); },
         [this, save] {

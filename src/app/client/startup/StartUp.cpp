@@ -45,7 +45,7 @@ void StartUp::onStart() {
     Engine::Start(this, Load());
 }
 
-// A phone may end the application in the background without telling it.
+// A phone may end the application in the background without notifying it.
 void StartUp::onPause() { Engine::Preferences::Current().Save(); }
 
 void StartUp::onResume() {
@@ -60,6 +60,7 @@ Engine::Routine StartUp::Load() {
     while (!IsReadyForMenu()) co_yield Engine::EndOfFrame{};
     Log::IsWriteToScreen(false);
 
+    Log::Write("AppMetrica activate");
     co_yield Services::StartKit();
     OpenMainMenu();
     Engine::Preferences::Current().Save();

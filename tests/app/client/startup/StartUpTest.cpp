@@ -44,6 +44,16 @@ protected:
         sdks().signIn.result = {Sdk::SignInStatus::Success, player, "Ann"};
     }
 
+    void RetryOnceTheBackendIsBack() {
+        const std::string retry =
+            Engine::Localisation::Translate("PD_ErrorOfNoConnection_ButtonExit").value();
+        ui.WaitUntil([&] { return Engine::UIRoot::Current() && std::ranges::count(ui.Texts(), retry); }, 30);
+        ui.Wait(0.5);
+        EXPECT_TRUE(ui.IsShown("Loader"));
+        http().script = {};
+        ui.TapText(retry);
+    }
+
     static void ForgetToken() { Net::Rest::RestClient::Inst().credentials().DeleteAuthToken(); }
 };
 
@@ -98,15 +108,29 @@ TEST_F(StartUpTest, ItContinuesWhenTheBackendIsBackAndThePlayerRetries) {
     expectsErrors = true;
     http().script = [](const auto&) { return Fault::Refuse(); };
     Launch();
-    const std::string retry = Engine::Localisation::Translate("PD_ErrorOfNoConnection_ButtonExit").value();
-    ui.WaitUntil([&] { return Engine::UIRoot::Current() && std::ranges::count(ui.Texts(), retry); }, 30);
-    ui.Wait(0.5);
-    EXPECT_TRUE(ui.IsShown("Loader"));
-
-    http().script = {};
-    ui.TapText(retry);
+    RetryOnceTheBackendIsBack();
     WaitForMainMenu(15);
     EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+}
+
+TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
+    expectsErrors = true;
+    const std::pair<std::string, Fault> cases[] = {
+        {"/auth/getRegToken", Fault::Reply(200, "<html>")},
+        {"/auth/create", Fault::Reply(200)},
+        {"/auth/login", Fault::Reply(500)},
+        {"/main", Fault::Reply(200, "\xff")},
+    };
+    for (const auto& [path, fault] : cases) {
+        SCOPED_TRACE(path);
+        SignInAs("player of " + path);
+        http().script = [&](const auto& request) { return request.url.ends_with(path) ? fault : Fault{}; };
+        Launch();
+        RetryOnceTheBackendIsBack();
+        WaitForMainMenu();
+        EXPECT_THAT(TakeCalls(), testing::Contains("/auth/save").Times(1));
+        ForgetToken();
+    }
 }
 
 TEST_F(StartUpTest, TheGameOpensWithoutTheKitAfterTenSeconds) {
