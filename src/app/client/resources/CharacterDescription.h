@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The terms of a character's texts, and their translations. A character without texts has empty ones.
+/// The terms of a character's texts.
 namespace GameCore::CharacterDescription {
 
 std::string tagShortName(int id);
@@ -10,8 +10,7 @@ std::string tagFullName(int id);
 std::string tagDescription(int id);
 std::string tagProfession(int id);
 
+/// Returns the translated short name, which is empty for an unknown character.
 std::string GetCharShortNameToId(int id);
-std::string GetCharFullNameToId(int id);
-std::string GetCharDescriptionToId(int id);
 
 } // namespace GameCore::CharacterDescription

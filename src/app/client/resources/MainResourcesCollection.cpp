@@ -90,6 +90,4 @@ Engine::Sprite GetChapterGold_Icon(int number) { return PictureAt("ChapterReward
 
 Engine::Sprite GetChapterMap_Icon(int map) { return PictureAt("ChapterRewards/Maps/{0}", map); }
 
-Engine::Sprite GetMap_Icon(std::string_view name) { return PictureAt("Maps/{0}", name); }
-
 } // namespace GameCore::MainResourcesCollection

@@ -54,6 +54,5 @@ Engine::Sprite GetDailyQuest_Icon(int questId);
 Engine::Sprite GetChapterBackground_Icon(int number);
 Engine::Sprite GetChapterGold_Icon(int number);
 Engine::Sprite GetChapterMap_Icon(int map);
-Engine::Sprite GetMap_Icon(std::string_view name);
 
 } // namespace GameCore::MainResourcesCollection

@@ -20,14 +20,10 @@ private:
     bool needsFrames() const override { return false; }
 };
 
-const LanguageData* FindLanguage(const std::function<bool(const LanguageData&)>& matches) {
+const LanguageData& FindOrDefault(const std::function<bool(const LanguageData&)>& matches) {
     const auto locales = Locales();
     const auto found = std::ranges::find_if(locales, matches);
-    return found == locales.end() ? nullptr : &*found;
-}
-
-const LanguageData& OrDefault(const LanguageData* language) {
-    return language ? *language : Locales().front();
+    return found == locales.end() ? locales.front() : *found;
 }
 
 } // namespace
@@ -41,17 +37,13 @@ std::span<const LanguageData> Locales() {
 }
 
 const LanguageData& GetLanguageDataByCode(std::string_view code) {
-    return OrDefault(FindLanguage([code](const LanguageData& language) { return language.Code == code; }));
-}
-
-const LanguageData* GetLanguageDataByName(std::string_view name) {
-    return FindLanguage([name](const LanguageData& language) { return language.Name == name; });
+    return FindOrDefault([code](const LanguageData& language) { return language.Code == code; });
 }
 
 const LanguageData& GetLanguageData(std::string_view systemLanguage) {
-    return OrDefault(FindLanguage([systemLanguage](const LanguageData& language) {
+    return FindOrDefault([systemLanguage](const LanguageData& language) {
         return std::ranges::count(language.Languages, systemLanguage) > 0;
-    }));
+    });
 }
 
 Subscription OnLanguageChange(std::function<void()> action) {

@@ -21,8 +21,7 @@ struct DialogFrame;
 /// it; each queue shows its dialog of the highest priority. Dialogs that are requested during a reward effect
 /// are parked until it ends.
 ///
-///     PopupManager::Instance()->InitializeDialog<UILevelUp>(PriorityOfPopupDialog::Normal, LevelUpDTO{id,
-///     2});
+///     PopupManager::Instance()->InitializeDialog<UILevelUp>(priority, LevelUpDTO{id, 2});
 ///
 /// A request returns nothing if it has queued no dialog, as before the templates are loaded.
 class PopupManager final : public MonoSingleton<PopupManager>, public IManager {
@@ -71,8 +70,8 @@ private:
 
     struct UniqueTemplate {
         Engine::Template prefab;
-        Engine::Handle<Engine::SceneObject>
-            sample; ///< an instance that is never active, to look at its components
+        /// An instance that is never active, whose components identify the template.
+        Engine::Handle<Engine::SceneObject> sample;
     };
     struct Parked {
         std::shared_ptr<PopupDialog> dialog;

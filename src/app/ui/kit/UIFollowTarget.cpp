@@ -25,10 +25,6 @@ UIFollowTarget::GetActualPosition(Engine::Vector3 worldPosition, const Engine::T
     return {std::nearbyint(local.x), std::nearbyint(local.y), 0};
 }
 
-void UIFollowTarget::SetVisible(bool isVisible) {
-    for (const auto& child : object()->children()) child->active(isVisible);
-}
-
 void UIFollowTarget::onStart() {
     if (target) return;
     Engine::LogError("Expected to have 'target' set to a valid transform");

@@ -14,9 +14,6 @@ public:
     /// there is no camera.
     static Engine::Vector3 GetActualPosition(Engine::Vector3 worldPosition, const Engine::Transform& element);
 
-    /// Shows or hides all children.
-    void SetVisible(bool isVisible);
-
     Engine::Handle<Engine::SceneObject> target;
     Engine::Vector3 relativePosition; ///< a constant offset
     Engine::Vector3 offsetPosition;   ///< a second one, which the owner changes

@@ -13,7 +13,7 @@ class UIUniversalButton;
 /// Labels buttons that play an ad. A player who has bought the ads off sees no ad icon.
 namespace UIUniversalButtonHelper {
 
-/// Tells how much time an ad cuts off, or that it finishes the upgrade. After a click, its ad counts as
+/// Shows how much time an ad cuts off, or that it finishes the upgrade. After a click, its ad counts as
 /// watched.
 void SetWatchADSLabel(
     UIUniversalButton& button, const Data::ProfileModel::Upgrade& upgrade, bool isButtonClick);

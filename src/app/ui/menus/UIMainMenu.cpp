@@ -4,6 +4,7 @@
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/client/flow/StoredSwitch.h"
 #include "app/client/flow/UILogList.h"
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/profile/UISettings.h"
@@ -19,7 +20,6 @@
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
-#include "engine/core/Preferences.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Map.h"
@@ -39,9 +39,9 @@ std::string VersionText(int build) {
 
 /// Returns true only for the first call with this key on the device.
 bool IsFirstTime(std::string_view preference) {
-    Engine::Preferences& preferences = Engine::Preferences::Current();
-    if (preferences.GetInt(preference) == 1) return false;
-    preferences.SetInt(preference, 1);
+    const StoredSwitch hasHappened{preference};
+    if (hasHappened.value()) return false;
+    hasHappened.value(true);
     return true;
 }
 

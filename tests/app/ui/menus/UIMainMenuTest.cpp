@@ -3,6 +3,9 @@
 #include "app/AppFixture.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/flow/UILogList.h"
+#include "app/screens/profile/UIPlayerProfile.h"
+#include "app/screens/profile/UISettings.h"
+#include "app/screens/shop/offers/UISuperOffer.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/menus/UIHelp.h"
 #include "backend/profile/Profile.h"
@@ -20,6 +23,13 @@ using testing::ElementsAre;
 struct UIMainMenuTest : AppFixture {
     void TapSecretButton(int times) {
         for (int i = 0; i < times; ++i) ui.Tap("secretBtn");
+    }
+    template <class Dialog>
+    void ExpectOpens(const char* button) {
+        ui.Tap(button);
+        ui.Wait(0.5);
+        EXPECT_TRUE(Engine::Stage::Current().root()->Find<Dialog>()) << button;
+        DismissDialogs();
     }
     static bool isLogShown() { return UILogList::instance()->object()->active(); }
 };
@@ -44,6 +54,11 @@ TEST_F(UIMainMenuTest, ButtonsLeadToTheirScreens) {
     const std::pair<const char*, GameState> cases[] = {
         {"questsButton", GameState::StoryQuests},
         {"dailyQuestsButton", GameState::DailyQuests},
+        {"playSurvivorButton", GameState::CharacterSelection},
+        {"playManiacButton", GameState::CharacterSelection},
+        {"premiumButton", GameState::Shop},
+        {"goldButton", GameState::Shop},
+        {"silverButton", GameState::Shop},
     };
     for (const auto& [button, state] : cases) {
         Engine::SoundJournal sounds;
@@ -57,11 +72,10 @@ TEST_F(UIMainMenuTest, ButtonsLeadToTheirScreens) {
 
 TEST_F(UIMainMenuTest, ButtonsOpenTheirDialogs) {
     Start();
-    ui.Tap("helpButton");
-    ui.Wait(0.5);
-    EXPECT_TRUE(Engine::Stage::Current().root()->Find<UIHelp>());
-    ui.PressBack();
-    ui.Wait(0.5);
+    ExpectOpens<UIHelp>("helpButton");
+    ExpectOpens<UISettings>("settingsButton");
+    ExpectOpens<UISuperOffer>("superOffer");
+    ExpectOpens<UIPlayerProfile>("levelButton");
 
     ui.Tap("exitButton");
     EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::SimpleDialogOfQuit));

@@ -16,10 +16,7 @@ constexpr float BubbleGap = 20;
 constexpr float TailInset = 60; // from the side of the body
 
 std::string WithoutMarkers(std::string text) {
-    constexpr std::string_view Marker = "[bb]";
-    for (auto at = text.find(Marker); at != std::string::npos; at = text.find(Marker, at))
-        text.erase(at, Marker.size());
-    return StringTools::ReplaceBR(std::move(text));
+    return StringTools::ReplaceBR(StringTools::ReplaceAll(std::move(text), "[bb]", ""));
 }
 
 bool OpensUpwards(BubbleDir dir) {
