@@ -102,6 +102,36 @@ TEST_F(AudioManagerTest, MusicCrossFadesAndResumesWhereItWasLeft) {
     EXPECT_THROW(AudioManager::PlayBackground("nothing"), std::logic_error);
 }
 
+TEST_F(AudioManagerTest, MusicIsLoweredOnRequestAndForAnEffect) {
+    Run(2);
+    AudioManager::DumpBGMusic(0.5f);
+    Run(1);
+    EXPECT_FLOAT_EQ(music->volume, 0.5f);
+
+    AudioManager::DumpBGMusic(1);
+    AudioManager::SetTimeOfDumpFx(3);
+    Run(1);
+    EXPECT_FLOAT_EQ(music->volume, 0.25f);
+    Run(2);
+    EXPECT_FLOAT_EQ(music->volume, 1);
+}
+
+TEST_F(AudioManagerTest, ASoundFadesOutAloneOrStopsWithAllOthers) {
+    const PlayingSound fading = AudioManager::Play(AudioList::Bonfire);
+    const PlayingSound other = AudioManager::LoopIn3D(AudioList::Bonfire, At({}));
+    AudioManager::DumpSoundProgres(fading, 1);
+    Run(0.5f);
+    ASSERT_TRUE(fading);
+    EXPECT_NEAR(fading.source()->volume, 0.5f, 0.13f);
+    Run(0.75f);
+    EXPECT_FALSE(fading);
+    EXPECT_TRUE(other);
+
+    AudioManager::DumpAllSounds();
+    EXPECT_FALSE(other);
+    EXPECT_FALSE(music->isPlaying());
+}
+
 TEST_F(AudioManagerTest, VolumesAreClampedStoredAndLogarithmic) {
     AudioManager::SoundsVolume(0.5f);
     AudioManager::BackgroundVolume(-1);
