@@ -38,9 +38,8 @@ protected:
     void ExpectTheScreenToShowTheAccount() {
         for (const bool forManiac : {false, true}) {
             ReachMainMenu();
-            ui.Tap(forManiac ? "playManiacButton" : "playSurvivorButton");
-            DismissDialogs();
-            ui.Tap("btnItems");
+            TapPatiently(forManiac ? "playManiacButton" : "playSurvivorButton");
+            TapPatiently("btnItems");
             ui.Wait(5);
             InspectAccount([&](const Standin::Player& player) {
                 const auto& user = player.user;
@@ -73,6 +72,8 @@ TEST_F(MonkeyStressTest, NothingCrashesThrowsOrLeadsToADeadEnd) {
 }
 
 TEST_F(MonkeyStressTest, AfterABadNetworkTheScreenShowsTheAccount) {
+    // How the kit reports failed requests.
+    tolerated.insert(tolerated.end(), {"<color=red>/", "Request TimeOut"});
     PlayRounds([this](int frames) {
         http().script = [this](const Engine::HttpRequest&) { return AnyFault(); };
         PlayAtRandom(frames);

@@ -4,6 +4,7 @@
 #include "app/client/match/LevelController.h"
 #include "app/stress/Monkey.h"
 #include "app/ui/framework/PopupManager.h"
+#include "engine/core/text/Format.h"
 #include "engine/scene/Stage.h"
 #include "simulation/world/Level.h"
 #include "standin/backend/Player.h"
@@ -34,6 +35,10 @@ StressFixture::StressFixture()
     // At once, since a crash would leave no other trace of it.
     std::cout << "Seed " << seed << std::endl;
     RigLobby({.map = AnyMap, .seed = seed});
+    tolerated = {
+        "ERROR: no data about purchase", // the monkey leaves the store's screen open for hours
+        "Дублирование запроса",          // the kit drops a heartbeat while the last one is under way
+    };
 }
 
 void StressFixture::StartWithAnyAccount() { Start(seed % 2 == 1 ? MakeWealthy : AccountChange{}); }
@@ -54,17 +59,21 @@ void StressFixture::PlayAtRandom(int frames) {
 
 void StressFixture::ReachMainMenu() {
     ui.ResizeScreen({1280, 720});
-    Repeat([this] { GoBack(); }, [this] { return CanTap("playSurvivorButton"); });
+    Pursue("the main menu", [this] { GoBack(); }, [this] { return CanTap("playSurvivorButton"); });
 }
 
 void StressFixture::ReachMatch() {
-    // The last character that was looked at may be a locked one.
-    const auto goOn = [this] {
-        if (TryTap("playSurvivorButton") || TryTap("btnStartGame")) return;
-        const bool isUnderWay = StateMachine::State() == GameState::Lobby || LevelController::instance();
-        if (!isUnderWay) GoBack();
+    TapPatiently("playSurvivorButton");
+    TapPatiently("listOfCharFrames/portrait"); // the first one, since the selected one may be locked
+    TapPatiently("btnStartGame");
+    Pursue("a match", [] {}, [] { return LevelController::me() != nullptr; });
+}
+
+void StressFixture::TapPatiently(std::string_view path) {
+    const auto closeDialog = [this] {
+        if (!UI::PopupManager::Instance()->IsEmpty()) GoBack();
     };
-    Repeat(goOn, [] { return LevelController::me() != nullptr; });
+    Pursue(path, closeDialog, [&] { return TryTap(path); });
 }
 
 // A level draws its own seed, but no number before its scene has loaded.
@@ -76,7 +85,7 @@ void StressFixture::SeedNewMatch() {
     seededLevel = level;
 }
 
-void StressFixture::Repeat(const std::function<void()>& step, const std::function<bool()>& isDone) {
+void StressFixture::Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone) {
     constexpr int FramesPerStep = 30;
     int frame = 0;
     const auto advance = [&] {
@@ -86,7 +95,11 @@ void StressFixture::Repeat(const std::function<void()>& step, const std::functio
         step();
         return false;
     };
-    ui.WaitUntil(advance, DeadEndSeconds);
+    try {
+        ui.WaitUntil(advance, DeadEndSeconds);
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(Engine::Format("No way to {0} from {1}. {2}", goal, StateMachine::State(), error.what()));
+    }
 }
 
 void StressFixture::GoBack() {

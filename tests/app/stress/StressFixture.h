@@ -22,7 +22,9 @@ protected:
 
     // These use only what a player can: touches, the back key and patience. They throw at a dead end.
     void ReachMainMenu();
-    void ReachMatch();
+    void ReachMatch(); ///< from the main menu
+    /// Closes the dialogs and waits for the toasts that cover the control.
+    void TapPatiently(std::string_view path);
 
     const bool isLong;
     const std::uint64_t seed;
@@ -30,7 +32,7 @@ protected:
 
 private:
     void SeedNewMatch();
-    void Repeat(const std::function<void()>& step, const std::function<bool()>& isDone);
+    void Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone);
     void GoBack();
     bool CanTap(std::string_view path) const;
     bool TryTap(std::string_view path);
