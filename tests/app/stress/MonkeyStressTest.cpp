@@ -72,8 +72,8 @@ TEST_F(MonkeyStressTest, NothingCrashesThrowsOrLeadsToADeadEnd) {
 }
 
 TEST_F(MonkeyStressTest, AfterABadNetworkTheScreenShowsTheAccount) {
-    // How the kit reports failed requests.
-    tolerated.insert(tolerated.end(), {"<color=red>/", "Request TimeOut"});
+    // How the kit and the lobby report failed requests.
+    tolerated.insert(tolerated.end(), {"<color=red>/", "Request TimeOut", "Timeout creating offline game"});
     PlayRounds([this](int frames) {
         http().script = [this](const Engine::HttpRequest&) { return AnyFault(); };
         PlayAtRandom(frames);

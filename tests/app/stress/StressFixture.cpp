@@ -59,14 +59,16 @@ void StressFixture::PlayAtRandom(int frames) {
 
 void StressFixture::ReachMainMenu() {
     ui.ResizeScreen({1280, 720});
-    Pursue("the main menu", [this] { GoBack(); }, [this] { return CanTap("playSurvivorButton"); });
+    Pursue(
+        "the main menu", [this] { GoBack(); }, [this] { return CanTap("playSurvivorButton"); });
 }
 
 void StressFixture::ReachMatch() {
     TapPatiently("playSurvivorButton");
     TapPatiently("listOfCharFrames/portrait"); // the first one, since the selected one may be locked
     TapPatiently("btnStartGame");
-    Pursue("a match", [] {}, [] { return LevelController::me() != nullptr; });
+    Pursue(
+        "a match", [] {}, [] { return LevelController::me() != nullptr; });
 }
 
 void StressFixture::TapPatiently(std::string_view path) {
@@ -85,7 +87,8 @@ void StressFixture::SeedNewMatch() {
     seededLevel = level;
 }
 
-void StressFixture::Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone) {
+void StressFixture::Pursue(
+    std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone) {
     constexpr int FramesPerStep = 30;
     int frame = 0;
     const auto advance = [&] {
@@ -98,7 +101,8 @@ void StressFixture::Pursue(std::string_view goal, const std::function<void()>& s
     try {
         ui.WaitUntil(advance, DeadEndSeconds);
     } catch (const std::runtime_error& error) {
-        throw std::runtime_error(Engine::Format("No way to {0} from {1}. {2}", goal, StateMachine::State(), error.what()));
+        throw std::runtime_error(
+            Engine::Format("No way to {0} from {1}. {2}", goal, StateMachine::State(), error.what()));
     }
 }
 

@@ -32,7 +32,8 @@ protected:
 
 private:
     void SeedNewMatch();
-    void Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone);
+    void
+    Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone);
     void GoBack();
     bool CanTap(std::string_view path) const;
     bool TryTap(std::string_view path);
