@@ -18,7 +18,9 @@ constexpr double BackKeyPauseSeconds = 0.25;
 const Engine::FieldTable BackButtonAction::fields = Engine::Describe<BackButtonAction>("BackButtonAction");
 
 void BackButtonAction::onFrame() {
-    if (!Engine::Input::Current().wasPressed(Engine::Key::Back)) return;
+    const Engine::Input& input = Engine::Input::Current();
+    // In a text field, the key only leaves the field, as it only closes a phone's keyboard.
+    if (!input.wasPressed(Engine::Key::Back) || input.wantsText) return;
     if (lastPress && clock().realTime() - *lastPress <= BackKeyPauseSeconds) return;
     lastPress = clock().realTime();
     AudioManager::Play(AudioList::MenuClick);

@@ -40,6 +40,9 @@ TEST_F(UIRateUsTest, APoorRatingLeadsToTheFeedbackFormAndNeitherIsSentEmpty) {
     EXPECT_THAT(ui.Texts(), testing::Contains("Write something first."));
     Tap("inputField");
     ui.Type("More maps");
+    ui.PressBack();
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts(), testing::Contains("More maps")) << "the back key only leaves the field";
     Tap("submitBtn");
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
 }
