@@ -42,7 +42,7 @@ void Button::onCreate() {
 
 void Button::onLateFrame() {
     const bool sinks = state() == ButtonState::Pressed;
-    if (state() == shownState && pressure == float(sinks)) return;
+    if (state() == shownState && pressure == static_cast<float>(sinks)) return;
     const float step = clock().realFrameTime() / (sinks ? PressSeconds : ReleaseSeconds);
     pressure = Mathf::MoveTowards(pressure, sinks, step);
     ShowState();
@@ -59,7 +59,7 @@ void Button::ShowState() {
     const auto widget = object()->Get<Widget>();
     if (!widget) return;
     const Look looks[] = {{}, hoverLook, pressedLook, disabledLook};
-    widget->look = looks[int(shownState)];
+    widget->look = looks[static_cast<int>(shownState)];
     widget->look.pressure = pressure * (2 - pressure);
 }
 

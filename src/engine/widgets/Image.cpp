@@ -96,7 +96,7 @@ void Image::Draw(Painter& painter) const {
 void Image::ApplyFlip(Painter& painter) const {
     const float x = flip == Flip::Vertical ? 1 : -1;
     const float y = flip == Flip::Horizontal ? 1 : -1;
-    const Affine2 mirror{{x, 0}, {0, y}, Vector2::Scale(rect().centre(), {1 - x, 1 - y})};
+    const Affine2 mirror{{x, 0}, {0, y}, Vector2::Scale(rect().center(), {1 - x, 1 - y})};
     painter.state.toScreen = painter.state.toScreen * mirror;
 }
 
@@ -141,17 +141,17 @@ Rect Image::PictureExtent(const Rect& box) const {
         scale.x = scale.y =
             fit == PictureFit::Cover ? std::max(scale.x, scale.y) : std::min(scale.x, scale.y);
     }
-    const Vector2 toMiddle = Vector2::Scale(svg->size / 2 - part.centre(), {scale.x, -scale.y});
-    return Rect::Around(box.centre() + toMiddle, Vector2::Scale(svg->size, scale));
+    const Vector2 toMiddle = Vector2::Scale(svg->size / 2 - part.center(), {scale.x, -scale.y});
+    return Rect::Around(box.center() + toMiddle, Vector2::Scale(svg->size, scale));
 }
 
 void Image::DrawIcon(Painter& painter, const Rect& face) const {
     const float side = iconSize > 0 ? iconSize : std::min(face.width(), face.height());
     const Color ink = painter.state.ink.value_or(shown.iconColor);
-    const Rect light = Rect::Around(face.centre(), Vector2{side, side});
+    const Rect light = Rect::Around(face.center(), Vector2{side, side});
     painter.Blur(light, RoundedShape::Round, {0, side * 0.45f, ink.WithAlpha(iconGlow)});
 
-    const Vector2 pen = face.centre() - Vector2{0.5f, Font::Of(Typeface::Icons).middle()} * side;
+    const Vector2 pen = face.center() - Vector2{0.5f, Font::Of(Typeface::Icons).middle()} * side;
     if (iconShadow.width > 0) {
         painter.Glyph({Typeface::Icons, *glyph, pen - Vector2{0, iconShadow.width}, side, iconShadow.color});
     }

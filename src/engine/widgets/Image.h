@@ -11,7 +11,7 @@ namespace Engine {
 
 struct Picture;
 
-/// How a picture takes to a rectangle of other proportions.
+/// How a picture is fitted into a rectangle of other proportions.
 enum class PictureFit { Contain, Cover, Stretch };
 /// Where a partly filled image begins.
 enum class FillKind { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Anticlockwise };
@@ -44,7 +44,7 @@ public:
 
     float iconSize = 0;  ///< 0 is as large as the widget
     float iconGlow = 0;  ///< the alpha of a soft light behind the icon, in its colour
-    Stroke iconShadow{}; ///< a copy of the icon, so much lower
+    Stroke iconShadow{}; ///< a copy of the icon, moved down by the stroke's width
 
 private:
     void Draw(Painter& painter) const override;

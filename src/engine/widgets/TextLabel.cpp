@@ -137,7 +137,7 @@ bool TextLabel::overflows() const {
 Vector2 TextLabel::LineOrigin(std::size_t line) const {
     const float side = align ? float(*align) / 2 : pivot.x;
     const Vector2 spare = size() - Vector2{block.lines()[line].width * shownFontSize, textSize().y};
-    const float above = block.lineHeight() * shownFontSize * float(line);
+    const float above = block.lineHeight() * shownFontSize * static_cast<float>(line);
     return {rect().left + spare.x * side, rect().top - spare.y * (1 - pivot.y) - above};
 }
 

@@ -12,7 +12,7 @@ namespace Engine {
 /// lays them out and draws them at the end of every frame. Its origin is the centre of the screen.
 class UIRoot final : public Panel {
 public:
-    /// So many units always fit the screen; one of the sides may have more.
+    /// This many units always fit the screen; one of the sides may have more.
     static constexpr Vector2 DesignSize{1920, 1080};
     /// The sides of the screen lie at this world x and at its negative, at every aspect.
     static constexpr float WorldHalfWidth = 0.55f;

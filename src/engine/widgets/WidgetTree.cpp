@@ -29,7 +29,7 @@ void WidgetTree::Gather(SceneObject& root) {
 }
 
 void WidgetTree::Add(SceneObject& object, int parent, const Widget* enclosing) {
-    const int index = int(all.size());
+    const int index = static_cast<int>(all.size());
     Widget* const widget = EnabledOn<Widget>(object);
     all.push_back({&object, widget, EnabledOn<Layout>(object), enclosing, parent});
     for (const auto& child : object.children()) {
@@ -64,7 +64,7 @@ void WidgetTree::Project(Vector2 screenSize, float pixelsPerUnit) {
     all.front().clip = {0, 0, screenSize.x, screenSize.y};
     for (std::size_t i = 1; i < all.size(); ++i) {
         Inherit(all[i], all[all[i].parent]);
-        all[i].order.index = int(i);
+        all[i].order.index = static_cast<int>(i);
     }
 }
 

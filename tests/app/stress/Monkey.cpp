@@ -207,8 +207,8 @@ Vector2 Monkey::AnyControl() {
     for (const auto& node : tree.nodes()) {
         const auto area = node.object->Get<Engine::TouchArea>();
         if (!area) continue;
-        const Vector2 centre = node.toScreen.Bounds(area->rect()).centre();
-        if (tree.HitAt(centre).get() == node.object) centres.push_back(centre);
+        const Vector2 center = node.toScreen.Bounds(area->rect()).center();
+        if (tree.HitAt(center).get() == node.object) centres.push_back(center);
     }
     return centres.empty() ? AnyPoint() : Pick(random, centres);
 }

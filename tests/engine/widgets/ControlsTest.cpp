@@ -109,6 +109,15 @@ TEST_F(ControlsTest, AListCoastsAfterAFlickAndTurnsWithTheWheel) {
     EXPECT_NEAR(RectOf("row0").top, coasted - 150, 5);
 }
 
+TEST_F(ControlsTest, TheWheelTurnsAListAlsoOverADraggableItem) {
+    ShowList();
+    The<DragObject>("row1")->enabled(true);
+    stage.input().Hover(ScreenPoint(RectOf("row1").center()));
+    stage.input().Scroll(-1);
+    ui.Wait(2);
+    EXPECT_NEAR(RectOf("row0").top, 350, 5);
+}
+
 TEST_F(ControlsTest, ADraggedObjectSnapsBackAfterItsHandlers) {
     Show(
         R"(<ui.ScrollList size="400"><Set of="content" height="900"><Image with="DragObject" size="100" top="0"/></Set></ui.ScrollList>)");

@@ -112,5 +112,15 @@ TEST_F(PointerRouterTest, TheMovementKeysAreASecondFinger) {
     EXPECT_EQ(Events(), "a.end a.release a.click ");
 }
 
+TEST_F(PointerRouterTest, HeldKeysGiveWayToAFingerOnTheirAreaAndResumeAfterIt) {
+    ShowPair();
+    input.PressKey(Key::D);
+    Events();
+    input.Press(0, a);
+    EXPECT_EQ(Events(), "a.end a.release a.click a.press ");
+    input.Release(0, a);
+    EXPECT_EQ(Events(), "a.release a.click a.press a.start a.drag100 ");
+}
+
 } // namespace
 } // namespace Engine

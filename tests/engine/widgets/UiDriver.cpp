@@ -154,7 +154,7 @@ void UiDriver::Drag(std::string_view path, Vector2 units) {
 }
 
 void UiDriver::DragOnto(std::string_view path, std::string_view targetPath) {
-    DragBetween(Reach(Find(path)), ScreenRect(NodeOf(Find(targetPath))).centre());
+    DragBetween(Reach(Find(path)), ScreenRect(NodeOf(Find(targetPath))).center());
 }
 
 void UiDriver::DragBetween(Vector2 from, Vector2 to) {
@@ -175,7 +175,7 @@ void UiDriver::ScrollTo(std::string_view path) {
     while (list && !list->Get<ScrollView>()) list = list->parent();
     if (!list) throw std::runtime_error(object->path() + " isn't in a scroll view");
     const Vector2 from = Reach(list);
-    DragBetween(from, from * 2 - ScreenRect(NodeOf(object)).centre());
+    DragBetween(from, from * 2 - ScreenRect(NodeOf(object)).center());
 }
 
 void UiDriver::Type(const std::string& text) {
@@ -210,7 +210,7 @@ bool UiDriver::IsShown(std::string_view path) const {
 
 Vector2 UiDriver::Reach(const Handle<SceneObject>& object) const {
     const Node node = NodeOf(object);
-    const Vector2 point = ScreenRect(node).centre();
+    const Vector2 point = ScreenRect(node).center();
     if (node.tint.a <= 0) throw std::runtime_error(object->path() + " is transparent");
     if (!node.clip.Contains(point)) throw std::runtime_error(object->path() + " is off screen");
 

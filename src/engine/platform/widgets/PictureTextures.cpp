@@ -14,7 +14,7 @@ constexpr int MaxIdleFrames = 3600;
 
 /// Rounds up by an eighth at most, so that resizing the window doesn't rasterise in every frame.
 int RasterWidth(int width) {
-    const int step = std::max(1, int(std::bit_floor(unsigned(width))) / 8);
+    const int step = std::max(1, static_cast<int>(std::bit_floor(static_cast<unsigned>(width))) / 8);
     return std::clamp((width + step - 1) / step * step, 1, MaxPictureWidth);
 }
 

@@ -113,8 +113,8 @@ void WidgetPass::Draw(const DrawList& list) {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     program.Use();
     program.Set("screenSize", list.screenSize);
-    program.Set("glyphs", int(GlyphUnit));
-    program.Set("picture", int(PictureUnit));
+    program.Set("glyphs", static_cast<int>(GlyphUnit));
+    program.Set("picture", static_cast<int>(PictureUnit));
     glBindVertexArray(array);
     Upload(list.atlas);
 
@@ -133,7 +133,7 @@ void WidgetPass::Draw(const DrawList& list) {
 void WidgetPass::Upload(const GlyphAtlas& atlas) {
     glyphs.Bind(GlyphUnit);
     if (std::exchange(glyphRevision, atlas.revision()) == atlas.revision()) return;
-    const int rows = int(atlas.rows().size()) / GlyphAtlas::Side;
+    const int rows = static_cast<int>(atlas.rows().size()) / GlyphAtlas::Side;
     glTexSubImage2D(
         GL_TEXTURE_2D, 0, 0, 0, GlyphAtlas::Side, rows, GL_RED, GL_UNSIGNED_BYTE, atlas.rows().data());
 }
@@ -141,7 +141,7 @@ void WidgetPass::Upload(const GlyphAtlas& atlas) {
 void WidgetPass::DrawBatch(std::span<const Quad> quads) const {
     if (quads.empty()) return;
     instances.Upload(quads);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(quads.size()));
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(quads.size()));
 }
 
 } // namespace Engine

@@ -31,7 +31,7 @@ void ProgressBar::Reposition() {
 std::pair<Vector2, Vector2> ProgressBar::Travel() const {
     const Rect track = widget().rect();
     const Vector2 margin = thumb ? thumb->size() / 2 : Vector2{};
-    const Vector2 middle = track.centre();
+    const Vector2 middle = track.center();
     if (isVertical()) return {{middle.x, track.top - margin.y}, {middle.x, track.bottom + margin.y}};
     return {{track.left + margin.x, middle.y}, {track.right - margin.x, middle.y}};
 }

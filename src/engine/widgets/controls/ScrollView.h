@@ -31,6 +31,7 @@ public:
     void OnDragEnd(const PointerEventData&) override { isDragged = false; }
     void OnScroll(float notches) override;
     bool takesDrags() const override { return true; }
+    bool takesScrolling() const override { return true; }
 
 private:
     void onCreate() override;

@@ -15,7 +15,7 @@ void Slider::onCreate() {
 
 void Slider::OnPress(const PointerEventData& data) {
     const Rect seized = thumb ? thumb->RectIn(transform()) : Rect{};
-    grip = seized.Contains(LocalPoint(data)) ? LocalPoint(data) - seized.centre() : Vector2{};
+    grip = seized.Contains(LocalPoint(data)) ? LocalPoint(data) - seized.center() : Vector2{};
     OnDrag(data);
 }
 

@@ -18,7 +18,7 @@ private:
     void onCreate() override;
     Vector2 LocalPoint(const PointerEventData& data) const;
 
-    Vector2 grip; // from the thumb's centre to where it was seized
+    Vector2 grip; // from the thumb's centre to where it was grabbed
 };
 
 /// A slider whose thumb is as long as the visible share of a list. It is invisible while all of that shows.

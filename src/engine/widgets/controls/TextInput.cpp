@@ -91,7 +91,7 @@ void TextInput::Show() {
     if (!caret) return;
     caret->object()->active(isFocused && std::fmod(clock().realTime(), 1.0) < 0.6);
     if (!isFocused) return;
-    const Vector2 at = label->CaretAt(caretIndex).centre();
+    const Vector2 at = label->CaretAt(caretIndex).center();
     caret->transform().localPosition({at.x, at.y, 0});
 }
 

@@ -38,7 +38,7 @@ Rect Affine2::Bounds(const Rect& rect) const {
     const Vector2 size{
         std::abs(xAxis.x) * rect.width() + std::abs(yAxis.x) * rect.height(),
         std::abs(xAxis.y) * rect.width() + std::abs(yAxis.y) * rect.height()};
-    return Rect::Around(Point(rect.centre()), size);
+    return Rect::Around(Point(rect.center()), size);
 }
 
 float Affine2::scale() const { return std::max(xAxis.Length(), yAxis.Length()); }

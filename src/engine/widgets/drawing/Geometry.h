@@ -15,8 +15,8 @@ struct Rect {
     float right = 0;
     float top = 0;
 
-    static constexpr Rect Around(Vector2 centre, Vector2 size) {
-        return {centre.x - size.x / 2, centre.y - size.y / 2, centre.x + size.x / 2, centre.y + size.y / 2};
+    static constexpr Rect Around(Vector2 center, Vector2 size) {
+        return {center.x - size.x / 2, center.y - size.y / 2, center.x + size.x / 2, center.y + size.y / 2};
     }
 
     constexpr bool operator==(const Rect&) const = default;
@@ -24,7 +24,7 @@ struct Rect {
     constexpr float width() const { return right - left; }
     constexpr float height() const { return top - bottom; }
     constexpr Vector2 size() const { return {width(), height()}; }
-    constexpr Vector2 centre() const { return At({0.5f, 0.5f}); }
+    constexpr Vector2 center() const { return At({0.5f, 0.5f}); }
     constexpr bool empty() const { return right <= left || top <= bottom; }
 
     /// The point at a share of the size: (0, 0) is the bottom left corner, (1, 1) the top right one.

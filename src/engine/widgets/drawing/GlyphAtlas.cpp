@@ -13,8 +13,8 @@ std::uint64_t lastAtlasRevision = 0;
 } // namespace
 
 const GlyphAtlas::Entry& GlyphAtlas::Find(Typeface typeface, std::uint32_t glyph, int pixels, int outline) {
-    const std::uint64_t key =
-        std::uint64_t(typeface) << 56 | std::uint64_t(outline) << 44 | std::uint64_t(pixels) << 32 | glyph;
+    const std::uint64_t key = static_cast<std::uint64_t>(typeface) << 56 |
+        static_cast<std::uint64_t>(outline) << 44 | static_cast<std::uint64_t>(pixels) << 32 | glyph;
     const auto [found, isNew] = entries.try_emplace(key);
     if (isNew) found->second = Place(Font::Of(typeface).Rasterise(glyph, pixels, outline));
     return found->second;
@@ -27,7 +27,7 @@ GlyphAtlas::Entry GlyphAtlas::Place(const Font::Bitmap& bitmap) {
     const int width = bitmap.width + 2 * GlyphMargin;
     const int height = bitmap.height + 2 * GlyphMargin;
     if (shelfEnd + width > Side) {
-        shelfTop = int(coverage.size()) / Side;
+        shelfTop = static_cast<int>(coverage.size()) / Side;
         shelfEnd = 0;
     }
     if (shelfTop + height > Side) {
@@ -44,13 +44,13 @@ GlyphAtlas::Entry GlyphAtlas::Place(const Font::Bitmap& bitmap) {
     shelfEnd += width;
     ownRevision = ++lastAtlasRevision;
 
-    const auto pixelsOf = [](int columns) { return float(columns) / Font::Oversampling; };
-    const auto share = [](int texels) { return float(texels) / Side; };
+    const auto pixelsOf = [](int columns) { return static_cast<float>(columns) / Font::Oversampling; };
+    const auto share = [](int texels) { return static_cast<float>(texels) / Side; };
     return {
         {pixelsOf(bitmap.left - 1),
-         float(bitmap.top - bitmap.height - 1),
+         static_cast<float>(bitmap.top - bitmap.height - 1),
          pixelsOf(bitmap.left + bitmap.width + 1),
-         float(bitmap.top + 1)},
+         static_cast<float>(bitmap.top + 1)},
         {share(x - 1), share(y + bitmap.height + 1), share(x + bitmap.width + 1), share(y - 1)}};
 }
 

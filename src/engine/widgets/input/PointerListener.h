@@ -32,9 +32,11 @@ public:
     /// In notches of the mouse wheel; positive is up.
     virtual void OnScroll(float /*notches*/) {}
 
-    /// Whether this listener uses drags and scrolling. Unless one on the object does, they also go to the
-    /// nearest ancestor that has one: so a button in a list scrolls the list.
+    /// Whether this listener uses drags. Unless a listener on the pressed object does, they also go to the
+    /// nearest ancestor that has one, so dragging a button in a list scrolls the list.
     virtual bool takesDrags() const { return false; }
+    /// The same for the mouse wheel.
+    virtual bool takesScrolling() const { return false; }
 };
 
 } // namespace Engine

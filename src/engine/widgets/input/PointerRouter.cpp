@@ -33,12 +33,12 @@ void SendToBoth(
     if (taker != hit) Send(taker, event, argument);
 }
 
-Handle<SceneObject> DragTakerAtOrAbove(Handle<SceneObject> object) {
-    const auto takesDrags = [](const Handle<Component>& component) {
+Handle<SceneObject> TakerAtOrAbove(Handle<SceneObject> object, bool (PointerListener::*takes)() const) {
+    const auto isTaker = [takes](const Handle<Component>& component) {
         const PointerListener* const listener = AsWorkingListener(component);
-        return listener && listener->takesDrags();
+        return listener && (listener->*takes)();
     };
-    while (object && std::ranges::none_of(object->GetAll<Component>(), takesDrags)) object = object->parent();
+    while (object && std::ranges::none_of(object->GetAll<Component>(), isTaker)) object = object->parent();
     return object;
 }
 
@@ -48,7 +48,7 @@ PointerEventData Movement(const UIRoot& root, int finger, Vector2 from, Vector2 
 
 Vector2 KeyDirection(const Input& input) {
     const auto held = [&](Key letter, Key arrow) {
-        return float(input.isHeld(letter) || input.isHeld(arrow));
+        return static_cast<float>(input.isHeld(letter) || input.isHeld(arrow));
     };
     const float x = held(Key::D, Key::Right) - held(Key::A, Key::Left);
     const float y = held(Key::W, Key::Up) - held(Key::S, Key::Down);
@@ -78,6 +78,9 @@ void PointerRouter::Route(UIRoot& root, const Input& input) {
 }
 
 void PointerRouter::Press(UIRoot& root, int finger, Vector2 position, const Handle<SceneObject>& hit) {
+    // A real finger takes the area over from the keys, which press it again after that finger's release.
+    if (const auto keys = contacts.find(KeyFinger); keys != contacts.end() && keys->second.pressed == hit)
+        Release(root, KeyFinger, keyOrigin);
     contacts[finger] = {.pressed = hit, .position = position};
     Send(hit, &PointerListener::OnPress, Movement(root, finger, position, position));
 }
@@ -91,7 +94,7 @@ void PointerRouter::Move(UIRoot& root, int finger, Vector2 position) {
 
     const PointerEventData data = Movement(root, finger, std::exchange(contact.position, position), position);
     if (!std::exchange(contact.isDragging, true)) {
-        contact.dragTaker = DragTakerAtOrAbove(contact.pressed);
+        contact.dragTaker = TakerAtOrAbove(contact.pressed, &PointerListener::takesDrags);
         SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDragStart, data);
     }
     SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDrag, data);
@@ -115,8 +118,9 @@ void PointerRouter::RouteMouse(UIRoot& root, const Input& input) {
         Send(std::exchange(hovered, hit), &PointerListener::OnHover, false);
         Send(hit, &PointerListener::OnHover, true);
     }
-    if (input.scroll() != 0)
-        SendToBoth(hit, DragTakerAtOrAbove(hit), &PointerListener::OnScroll, input.scroll());
+    if (input.scroll() == 0) return;
+    const Handle<SceneObject> taker = TakerAtOrAbove(hit, &PointerListener::takesScrolling);
+    SendToBoth(hit, taker, &PointerListener::OnScroll, input.scroll());
 }
 
 void PointerRouter::RouteKeys(UIRoot& root, const Input& input) {
@@ -125,8 +129,10 @@ void PointerRouter::RouteKeys(UIRoot& root, const Input& input) {
     if (!area) return Release(root, KeyFinger, keyOrigin);
 
     if (!contacts.contains(KeyFinger)) {
-        const Vector2 centre = area->rect().centre();
-        keyOrigin = root.WorldToScreen(area->transform().TransformPoint({centre.x, centre.y, 0}));
+        const auto holdsArea = [&](const auto& entry) { return entry.second.pressed == area->object(); };
+        if (std::ranges::any_of(contacts, holdsArea)) return;
+        const Vector2 center = area->rect().center();
+        keyOrigin = root.WorldToScreen(area->transform().TransformPoint({center.x, center.y, 0}));
         Press(root, KeyFinger, keyOrigin, area->object());
     }
     Move(root, KeyFinger, keyOrigin + direction * (area->keyReach * root.pixelsPerUnit()));

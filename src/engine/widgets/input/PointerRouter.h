@@ -15,7 +15,7 @@ class PointerRouter {
 public:
     /// The finger that the movement keys stand for.
     static constexpr int KeyFinger = 100;
-    /// A press becomes a drag once it has moved so many units.
+    /// A press becomes a drag once it has moved this many units.
     static constexpr float DragThreshold = 15;
 
     void Route(UIRoot& root, const Input& input);

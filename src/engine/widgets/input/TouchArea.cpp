@@ -22,7 +22,7 @@ Rect TouchArea::rect() const {
     const Rect own = widget ? widget->rect() : Rect{};
     const Vector2 wanted = size.value_or(own.size());
     return Rect::Around(
-        center.value_or(own.centre()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
+        center.value_or(own.center()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
 }
 
 } // namespace Engine

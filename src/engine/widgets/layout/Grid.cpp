@@ -22,17 +22,20 @@ void Grid::Reposition() {
         std::ranges::stable_sort(cells, [](const auto& a, const auto& b) { return a->name() < b->name(); });
     }
 
-    const int count = int(cells.size());
+    const int count = static_cast<int>(cells.size());
     const int columns = Columns(count);
     const Vector2 step = cellSize + gap;
-    const Vector2 used{float(std::min(columns, count)), float((count + columns - 1) / columns)};
+    const Vector2 used{
+        static_cast<float>(std::min(columns, count)), static_cast<float>((count + columns - 1) / columns)};
     widget().contentSize(count == 0 ? Vector2{} : Vector2::Scale(used, step) - gap + padding.total());
 
     const Rect inner = padding.Inside(widget().rect());
     const Vector2 first{inner.left + cellSize.x / 2, inner.top - cellSize.y / 2};
     for (int i = 0; i < count; ++i) {
         MoveTo(
-            cells[i]->transform(), first + Vector2::Scale({float(i % columns), -float(i / columns)}, step));
+            cells[i]->transform(),
+            first +
+                Vector2::Scale({static_cast<float>(i % columns), -static_cast<float>(i / columns)}, step));
     }
 }
 

@@ -25,7 +25,7 @@ void ParseField(std::string_view text, Padding& value);
 /// plain widget if the object has none.
 class Layout : public Component {
 public:
-    /// Does it at once.
+    /// Applies the layout at once.
     virtual void Reposition() = 0;
 
 protected:

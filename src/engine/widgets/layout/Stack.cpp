@@ -13,7 +13,9 @@ const Choices<Alignment> alignments{
     {"end", Alignment::End},
     {"stretch", Alignment::Stretch}};
 
-float ShareBefore(Alignment alignment) { return alignment == Alignment::Stretch ? 0 : float(alignment) / 2; }
+float ShareBefore(Alignment alignment) {
+    return alignment == Alignment::Stretch ? 0 : static_cast<float>(alignment) / 2;
+}
 
 } // namespace
 
@@ -88,7 +90,7 @@ void Stack::Place(const Items& items, const Rect& inner) const {
     float spare = Along(inner.size()) + gap;
     for (const Widget* const item : items) spare -= Along(item->size()) + gap;
     const bool spreads = justify == Alignment::Stretch && items.size() > 1;
-    const float step = gap + (spreads ? spare / float(items.size() - 1) : 0);
+    const float step = gap + (spreads ? spare / static_cast<float>(items.size() - 1) : 0);
 
     float along = spare * ShareBefore(justify);
     for (const Widget* const item : items) {

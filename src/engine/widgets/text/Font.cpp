@@ -44,7 +44,8 @@ void Widen(FT_Library library, FT_Glyph& glyph, int pixels) {
 
 Font::Bitmap CopyOf(const FT_BitmapGlyphRec& glyph) {
     const FT_Bitmap& source = glyph.bitmap;
-    Font::Bitmap bitmap{glyph.left, glyph.top, int(source.width), int(source.rows), {}};
+    Font::Bitmap bitmap{
+        glyph.left, glyph.top, static_cast<int>(source.width), static_cast<int>(source.rows), {}};
     for (int row = 0; row < bitmap.height; ++row) {
         const std::uint8_t* const first = source.buffer + row * source.pitch;
         bitmap.coverage.insert(bitmap.coverage.end(), first, first + bitmap.width);
@@ -59,7 +60,7 @@ struct Font::Libraries {
     Owned<FT_FaceRec_, FT_Done_Face> face;
     Owned<hb_font_t, hb_font_destroy> shaper;
 
-    float ToEm(long fontUnits) const { return float(fontUnits) / face->units_per_EM; }
+    float ToEm(long fontUnits) const { return static_cast<float>(fontUnits) / face->units_per_EM; }
 };
 
 const Font& Font::Of(Typeface typeface) {
@@ -69,7 +70,7 @@ const Font& Font::Of(Typeface typeface) {
         {"/usr/share/fonts/opentype/bebas-neue/BebasNeue-Bold.otf", "fonts-bebas-neue", 1},
         {IconFont, IconPackage, 1},
     };
-    return fonts[std::size_t(typeface)];
+    return fonts[static_cast<std::size_t>(typeface)];
 }
 
 std::optional<std::uint32_t> Font::IconGlyph(std::string_view name) {

@@ -65,7 +65,7 @@ std::span<const TextBlock::Glyph> TextBlock::GlyphsOf(const Line& line) const {
 Vector2 TextBlock::size() const {
     float width = 0;
     for (const Line& line : ownLines) width = std::max(width, line.width);
-    return {width, lineHeight() * float(ownLines.size())};
+    return {width, lineHeight() * static_cast<float>(ownLines.size())};
 }
 
 } // namespace Engine

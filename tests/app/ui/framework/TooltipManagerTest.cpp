@@ -39,9 +39,9 @@ TEST_F(TooltipManagerTest, ABubblePointsAtItsTargetAndStaysOnTheScreen) {
         ui.Wait(0.2);
         const Engine::Rect body = RectAt("normalBubble");
         EXPECT_NEAR(isAbove ? body.bottom - at.y : at.y - body.top, 40 + 20, 0.1f);
-        EXPECT_EQ(body.centre().x < at.x, isLeft);
+        EXPECT_EQ(body.center().x < at.x, isLeft);
         EXPECT_LT(body.right, 960);
-        EXPECT_NEAR(RectAt(isAbove ? "normalBubble/Tail" : "normalBubble/TopTail").centre().x, at.x, 0.1f);
+        EXPECT_NEAR(RectAt(isAbove ? "normalBubble/Tail" : "normalBubble/TopTail").center().x, at.x, 0.1f);
     }
 }
 

@@ -12,6 +12,6 @@ namespace GameCore::UI::Placement {
 void ShowMeasured(Engine::Widget& tooltip);
 /// Moves the tooltip's centre as close to a point as it gets without leaving its parent, and returns where
 /// that is.
-Engine::Vector2 MoveInside(Engine::Widget& tooltip, Engine::Vector2 centre);
+Engine::Vector2 MoveInside(Engine::Widget& tooltip, Engine::Vector2 center);
 
 } // namespace GameCore::UI::Placement

@@ -46,7 +46,7 @@ void SpeechBubble::Open(
     const Engine::Rect rect = RectOf(target);
     const Engine::Rect aim = rect.Moved({offset.x, offset.y});
     const bool isAbove = OpensUpwards(dir);
-    const bool isLeft = OpensLeftwards(dir, rect.centre().x);
+    const bool isLeft = OpensLeftwards(dir, rect.center().x);
     if (FitsBeside(aim, isAbove)) {
         Place(aim, isAbove, isLeft);
     } else {
@@ -61,16 +61,16 @@ Engine::Rect SpeechBubble::RectOf(const Engine::SceneObject& target) const {
 }
 
 void SpeechBubble::Place(const Engine::Rect& target, bool isAbove, bool isLeft) {
-    const float tipX = target.centre().x;
+    const float tipX = target.center().x;
     const float reach = std::max(body->width() / 2 - TailInset, 0.f);
-    const Engine::Vector2 centre =
+    const Engine::Vector2 center =
         Placement::MoveInside(*body, {isLeft ? tipX - reach : tipX + reach, CentreHeight(target, isAbove)});
 
     bottomTail->active(isAbove);
     topTail->active(!isAbove);
     (isAbove ? bottomTail : topTail)
         ->transform()
-        .localPosition({std::clamp(tipX - centre.x, -reach, reach), 0, 0});
+        .localPosition({std::clamp(tipX - center.x, -reach, reach), 0, 0});
 }
 
 bool SpeechBubble::FitsBeside(const Engine::Rect& target, bool isAbove) const {
