@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// The base of an interface of which one implementation is in force: the newest one that lives. The
-/// application makes its own at its start, a test those that it needs.
+/// Base class of an interface with one current implementation: the newest living instance. The application
+/// creates its instances at start-up, and a test creates those that it needs.
 template <class Interface>
 class Ambient {
 public:
@@ -21,7 +21,7 @@ public:
     Ambient(const Ambient&) = delete;
     Ambient& operator=(const Ambient&) = delete;
 
-    /// Throws a std::logic_error when there is none.
+    /// Throws a std::logic_error if no instance exists.
     static Interface& Current() {
         if (!current) throw std::logic_error("Nothing implements " + TypeName(typeid(Interface)));
         return static_cast<Interface&>(*current);

@@ -34,7 +34,7 @@ public:
         return listeners.emplace_back(std::make_shared<Entry>(Entry{std::move(action)}));
     }
 
-    /// Does nothing for one that was removed before, or for null.
+    /// Does nothing for a null listener, or for one that was already removed.
     void Remove(const Listener& listener) {
         if (listener && std::erase(listeners, listener)) listener->removed = true;
     }

@@ -17,7 +17,7 @@ std::filesystem::path persistent;
     throw std::runtime_error("Can't " + std::string(action) + " " + file.string() + ": " + reason);
 }
 
-/// A file that is open; a false result leaves the reason in errno.
+/// An open file. A method that returns false leaves the reason in errno.
 class OpenFile {
 public:
     OpenFile(const std::filesystem::path& file, int flags)

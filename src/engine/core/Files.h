@@ -13,7 +13,7 @@ namespace Engine::Files {
 const std::filesystem::path& persistentFolder();
 void persistentFolder(std::filesystem::path v);
 
-/// None when there is no such file.
+/// Returns none if there is no such file.
 std::optional<std::string> Read(const std::filesystem::path& file);
 /// Appends to a file. A new file is readable only by its owner.
 void Append(const std::filesystem::path& file, std::string_view content);

@@ -9,8 +9,8 @@
 namespace Engine {
 
 /// Refers to a scene object, to a component, or to an interface that a component implements. It reads as
-/// missing, like a null pointer, once its target has been destroyed; using a missing target throws. Other
-/// threads than the stage's may copy handles and hand them back, but not look at their targets.
+/// missing, like a null pointer, once its target has been destroyed; using a missing target throws. Threads
+/// other than the stage's may copy handles, but must not dereference them.
 template <class T>
 class Handle {
 public:
@@ -41,7 +41,7 @@ public:
         return target() == other.target();
     }
     bool operator==(std::nullptr_t) const { return !target(); }
-    /// Unlike `==`, tells a destroyed target from other ones and from null.
+    /// Unlike `==`, distinguishes a destroyed target from other targets and from null.
     bool IsSameObject(const Handle& other) const { return slot == other.slot; }
 
 private:

@@ -9,8 +9,8 @@ namespace Engine {
 
 enum class LogLevel { Info, Warning, Error };
 
-/// Writes a line to the engine's log: to the standard error output, or to the LogCapture in force.
-/// Any thread may call these.
+/// Writes a line to the engine's log: to the standard error output, or to the current LogCapture. These
+/// functions are thread-safe.
 void Log(LogLevel level, std::string_view text);
 void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-/// Keeps the lines below a level off the standard error output. A LogCapture still gets all of them.
+/// Suppresses lines below a level on the standard error output. A LogCapture still receives all lines.
 void PrintLogFrom(LogLevel level);
 
 } // namespace Engine

@@ -62,7 +62,7 @@ bool Preferences::Save() {
         for (const auto& [key, value] : values) {
             std::visit([&](const auto& v) { stored[key] = v; }, value);
         }
-        // A text that is no UTF-8 must not keep the others from being saved.
+        // Invalid UTF-8 in one value must not prevent saving the others.
         Files::Replace(file, stored.dump(4, ' ', false, Json::error_handler_t::replace));
         changed = false;
     } catch (const std::exception&) {
@@ -97,11 +97,6 @@ void Preferences::Delete(std::string_view key) {
     const auto found = values.find(key);
     if (found == values.end()) return;
     values.erase(found);
-    changed = true;
-}
-
-void Preferences::DeleteAll() {
-    values.clear();
     changed = true;
 }
 

@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-/// Small facts that outlive the program, each under its key:
+/// A persistent key-value store for small settings:
 ///
 ///     const int build = Preferences::Current().GetInt("build").value_or(1);
 class Preferences {
@@ -21,14 +21,14 @@ public:
 
     /// Kept in memory only.
     Preferences();
-    /// Kept in a file that only its user may read. A damaged one is reported to the log and set aside.
+    /// Stored in a file that only its owner can read. A damaged file is logged and set aside.
     explicit Preferences(std::filesystem::path file);
-    /// Saves.
+    /// Saves the pending changes.
     ~Preferences();
     Preferences(const Preferences&) = delete;
     Preferences& operator=(const Preferences&) = delete;
 
-    /// None when the key is absent or holds another kind of value.
+    /// These return none if the key is absent or holds another type.
     std::optional<std::int32_t> GetInt(std::string_view key) const;
     std::optional<float> GetFloat(std::string_view key) const;
     std::optional<std::string> GetText(std::string_view key) const;
@@ -39,7 +39,6 @@ public:
 
     bool Has(std::string_view key) const;
     void Delete(std::string_view key);
-    void DeleteAll();
 
     /// Writes the changes to the file. A failure is logged, and the next call tries again.
     bool Save();

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-/// A source of uniform random numbers for play. Each object is a sequence of its own.
+/// A uniform random number generator for gameplay. Each instance has its own sequence.
 class Random {
 public:
     /// Seeded unpredictably.

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-/// Returns lower-case hexadecimal digits that nobody can guess.
+/// Returns cryptographically random lower-case hexadecimal digits.
 std::string RandomHexDigits(std::size_t count);
 /// Returns a version 4 UUID in its hyphenated form.
 std::string RandomUuid();

@@ -6,7 +6,7 @@
 #include <string_view>
 
 /// The files that come with the application. A path is written without its extension and in any letter
-/// case, such as `config/ai`; it can't leave the folder. None when there is no such file.
+/// case, such as `config/ai`; it can't leave the folder. Loading returns none if there is no such file.
 namespace Engine::Resources {
 
 /// `assets` in the working directory, until the application sets another one.

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-/// Something that a routine can wait for until it has finished: another routine, a pooled timer.
+/// An operation whose end a routine can wait for, such as another routine or a pooled timer.
 class Awaitable {
 public:
     virtual ~Awaitable() = default;
@@ -23,11 +23,11 @@ struct Seconds {
     float count;
 };
 
-/// What a routine's last yield waits for. A runner resumes a routine at its next turn when it has no
-/// rule of its own for the wait.
+/// What a routine's last yield waits for. A runner that doesn't support this kind of wait resumes the routine
+/// at its next turn.
 using Wait = std::variant<NextFrame, EndOfFrame, FixedStep, Seconds, std::shared_ptr<Awaitable>>;
 
-/// A procedure that runs a little, yields what it waits for, and goes on later:
+/// A coroutine that yields what it waits for, and is resumed later:
 ///
 ///     Engine::Routine Blink(std::shared_ptr<Lamp> lamp) {
 ///         while (lamp->broken()) {

@@ -14,7 +14,7 @@ struct TurnedBox {
     float angle = 0; ///< degrees, clockwise as seen from above
 };
 
-/// Makes the graph of a map from the boxes that it consists of.
+/// Builds the graph of a map from the map's boxes.
 class GraphBaker {
 public:
     std::vector<Bounds> floors;    ///< walkable on top; where they overlap, the highest counts

@@ -16,7 +16,7 @@ namespace Engine::GraphFile {
 /// Throws a std::runtime_error that says what is wrong with the bytes.
 GridGraph Read(std::string_view bytes);
 
-/// The nodes as they are now. How they are connected isn't kept: Read connects all that aren't solid.
+/// Serialises the nodes without their connections: Read connects all nodes that aren't solid.
 std::string Write(const GridGraph& graph);
 
 } // namespace Engine::GraphFile

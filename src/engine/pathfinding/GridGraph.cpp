@@ -50,7 +50,7 @@ void GridGraph::OpenPassage(const Bounds& box, std::uint8_t tag) {
         }
     }
 
-    // The most diagonal steps that lead straight across the passage and its neighbours. A way that winds
+    // The most diagonal steps that lead straight across the passage and its neighbours. A path that winds
     // there saves no more, since every step costs at least 1.
     const int diagonals = 2 +
         std::min(nodes.back() % grid.width - nodes.front() % grid.width,

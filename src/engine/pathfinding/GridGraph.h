@@ -52,12 +52,12 @@ public:
 
     const GridLayout& layout() const { return grid; }
     const std::vector<GridNode>& nodes() const { return all; }
-    /// Grows with every change.
+    /// Is incremented by every change.
     int revision() const { return changes; }
 
     /// Closes or opens all nodes of a box, the solid ones excepted. May be repeated and undone.
     void SetWalkable(const Bounds& box, bool walkable);
-    /// Opens a way, also through what is solid: the nodes of the box and all their neighbours get the tag.
+    /// Opens a passage, also through solid nodes: the nodes of the box and all their neighbours get the tag.
     /// Each step from or to a node of the box costs 1.
     void OpenPassage(const Bounds& box, std::uint8_t tag);
 
@@ -65,11 +65,11 @@ public:
         return IsDiagonal(step) && !Contains(all[node].shortDiagonals, step) ? std::numbers::sqrt2_v<float>
                                                                              : 1;
     }
-    /// The most that any way can save by the cheap diagonal steps of passages.
+    /// The most that any path can save through the cheap diagonal steps of passages.
     float savings() const { return saved; }
 
 private:
-    /// The node behind a step; -1 outside the grid.
+    /// Returns the node that a step leads to, or -1 outside the grid.
     int Neighbor(int node, int step) const;
     bool IsFloor(int node) const { return node >= 0 && all[node].state != NodeState::Solid; }
 

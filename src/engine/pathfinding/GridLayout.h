@@ -28,11 +28,11 @@ struct GridLayout {
     Vector3 ToScene(GridPoint point, float height) const;
 
     GridPoint Center(int node) const;
-    /// The place on a node that is nearest to a point, a little inside of its border.
+    /// The place on a node that is nearest to a point, slightly inside the node's border.
     GridPoint Clamp(GridPoint point, int node) const;
     /// The node that covers a position; -1 outside the grid.
     int NodeAt(Vector3 position) const;
-    /// All nodes into which a box reaches, seen from above.
+    /// Returns all nodes that a box overlaps, seen from above.
     std::vector<int> NodesIn(const Bounds& box) const;
 };
 

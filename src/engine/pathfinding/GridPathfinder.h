@@ -19,7 +19,8 @@ public:
     /// May be changed at any time; all later answers follow the change.
     GridGraph& graph() { return floor; }
 
-    /// Answers all waiting requests, the oldest first. What a callback requests waits for the next update.
+    /// Answers all waiting requests, the oldest first. A request made by a callback waits for the next
+    /// update.
     ///
     /// The points lead from the start as requested to exactly the target, or to the node nearest to it where
     /// the target can't be reached. There are none only if no node is open, or if a position isn't finite.
@@ -30,7 +31,7 @@ public:
 
 private:
     friend class PathRequester;
-    /// The requester whose request is the oldest, up to that number; null when none waits.
+    /// Returns the requester with the oldest request up to that number, or null.
     PathRequester* OldestWaiting(std::uint64_t lastNumber) const;
 
     GridGraph floor;

@@ -53,7 +53,7 @@ int GridSearch::Next(const Rest& rest) {
         std::pop_heap(candidates.begin(), candidates.end(), std::greater());
         const Candidate best = candidates.back();
         candidates.pop_back();
-        if (best.length > visits[best.node].length) continue; // a shorter way was found since
+        if (best.length > visits[best.node].length) continue; // a shorter path has been found since
 
         const GridStepSet steps = walked->steps(best.node);
         for (int step = 0; step < 8; ++step) {

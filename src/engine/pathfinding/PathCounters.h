@@ -3,7 +3,7 @@
 #include <atomic>
 #include <cstdint>
 
-/// What all pathfinders of the process have done, for a server's statistics. Any thread may read this.
+/// Counters over all pathfinders of the process, for a server's statistics. Any thread may read them.
 namespace Engine::PathCounters {
 
 inline std::atomic<std::int32_t> requests = 0;

@@ -8,12 +8,12 @@ namespace Engine {
 
 /// Lengths are in thousandths of a map unit.
 struct Flight {
-    float length; ///< how long the way should be at least
-    float aim;    ///< what counts at its end: from 0, a long way, to 1, distance from the threat
-    std::optional<float> spread = {}; ///< how much longer the way may be; by default as the settings say
+    float length;                     ///< the minimum length of the path
+    float aim;                        ///< how ends are rated: 0 by path length, 1 by distance from the threat
+    std::optional<float> spread = {}; ///< how much longer the path may be; defaults to the settings
 };
 
-/// Asks for the way to a place or, with a flight, for one that leads away from there.
+/// Requests a path to a position or, with a flight, a path away from that position.
 struct PathRequest {
     Vector3 start;
     Vector3 target;

@@ -38,7 +38,7 @@ private:
         std::uint64_t number; // counted over all requests of the pathfinder
     };
 
-    GridPathfinder* pathfinder; // null once it is gone
+    GridPathfinder* pathfinder; // null once the pathfinder is destroyed
     std::optional<Waiting> waiting;
 };
 

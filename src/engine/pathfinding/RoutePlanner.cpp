@@ -12,12 +12,12 @@ namespace {
 
 bool IsFinite(Vector3 position) { return std::isfinite(position.x) && std::isfinite(position.z); }
 
-/// The node where a way to the target ends.
+/// Returns the node where the path to the target ends.
 int EndNode(const WalkMap& map, int start, Vector3 from, Vector3 target) {
     const int area = map.area(start);
     const int node = map.graph().layout().NodeAt(target);
     if (node >= 0 && map.area(node) == area) return node;
-    // A hair's breadth towards the start, so that of equally near nodes the one on this side is taken.
+    // Nudged towards the start, so that a tie goes to the node on the start's side.
     const Vector3 back = from - target;
     return map.Nearest(target + back * (0.001f / std::max(back.Length(), 1.0f)), area);
 }
@@ -47,7 +47,7 @@ const std::vector<Vector3>& RoutePlanner::Plan(const PathRequest& request, TagSe
     for (const int node : search.WayTo(end))
         points.push_back(layout.ToScene(layout.Center(node), graph.nodes()[node].height));
 
-    // The ends as requested take the place of the middles of their nodes.
+    // The requested end points replace the centres of their nodes.
     const bool startsOnNode = layout.NodeAt(request.start) == start;
     points.front() = startsOnNode ? request.start : PlaceOn(start, request.start);
     if (!request.flight && layout.NodeAt(request.target) == end) {

@@ -4,13 +4,13 @@
 
 #include <vector>
 
-/// Turns a way along the middles of nodes into one that a person would walk.
+/// Smooths a path that runs through the centres of nodes.
 namespace Engine::StraightWalk {
 
 /// Whether one can walk straight from one position to another. Both lie on usable nodes.
 bool IsFree(const WalkMap& map, Vector3 from, Vector3 to);
 
-/// Leaves out the points that a straight walk can pass by. The first and the last stay.
+/// Removes the points that a straight walk can skip. Keeps the first and the last point.
 void Straighten(const WalkMap& map, std::vector<Vector3>& way);
 
 } // namespace Engine::StraightWalk

@@ -79,7 +79,7 @@ int WalkMap::Nearest(Vector3 position, int area) const {
         distance = candidate;
     };
 
-    // Ring by ring around the position: what lies in ring r is at least r - 1 away.
+    // Searches ring by ring around the position: a node in ring r is at least r - 1 away.
     const int rings = std::max(layout.width, layout.depth);
     for (int ring = 0; ring < rings && static_cast<float>(ring - 1) < distance; ++ring) {
         for (int z = middleZ - ring; z <= middleZ + ring; ++z) {

@@ -24,10 +24,10 @@ public:
 
     const GridGraph& graph() const { return source; }
     GridStepSet steps(int node) const { return allowed[node]; }
-    /// How far a step leads in the numbering of the nodes.
+    /// The difference in node numbers that a step makes.
     int offset(int step) const { return offsets[step]; }
 
-    /// One number for all nodes that can be reached from each other; 0 for a node that can't be used.
+    /// Returns the number of the node's connected area, or 0 for an unusable node.
     int area(int node) const { return areas[node]; }
     /// Returns the usable node nearest to a position, optionally within one area; -1 if there is none.
     int Nearest(Vector3 position, int area = AnyArea) const;
@@ -42,7 +42,7 @@ private:
     int revision;
     std::vector<GridStepSet> allowed;
     std::vector<int> areas;
-    std::vector<int> reached; // while an area spreads
+    std::vector<int> reached; // used by the flood fill
 };
 
 } // namespace Engine

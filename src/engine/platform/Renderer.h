@@ -12,7 +12,7 @@ namespace Engine {
 class Renderer {
 public:
     void Draw(PixelSize size);
-    /// Told how long a frame took to draw, a software renderer trades sharpness for speed.
+    /// Reports how long a frame took to draw, so that a software renderer can trade sharpness for speed.
     void KeepPace(double drawSeconds);
 
 private:

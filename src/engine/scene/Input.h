@@ -22,11 +22,11 @@ struct Touch {
     Vector2 delta{}; ///< since the previous frame
 };
 
-/// What the player does, as it stands during one frame. The window or a test reports events at any time;
-/// they show from the next frame on.
+/// The state of the player's input during one frame. The window or a test reports events at any time; they
+/// take effect in the next frame.
 class Input {
 public:
-    /// That of the current stage.
+    /// Returns the input of the current stage.
     static Input& Current();
 
     /// The fingers that are down, or were lifted in this frame. Every touch begins in one frame and ends in a

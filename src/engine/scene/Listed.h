@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-/// The base of a component class T whose working instances a system goes through, as the renderer does with
+/// Base of a component class T whose working instances a system iterates over, as the renderer does with
 /// the lights. A subclass that overrides `onEnable` or `onDisable` calls these too.
 template <class T>
 class Listed : public Component {

@@ -67,7 +67,7 @@ void RoutineRunner::Stop(RunningRoutine& routine) {
     std::erase(routine.owner->ownRoutines, &routine);
     anyEnded = true;
     routine.wait = NextFrame{}; // routines that wait for each other would keep each other in memory
-    // Taken out first: what its frame destroys may come back here.
+    // Moved out first: a destructor in the frame may call `Stop` again.
     const Routine dropped = std::move(routine.routine);
 }
 
@@ -79,7 +79,7 @@ void RoutineRunner::StopThoseOf(const Component& owner) {
 
 void RoutineRunner::Run(Phase phase) {
     ++pass;
-    // A routine that ends lets those go on that wait for it, which may have come earlier in the list.
+    // A routine that ends releases the routines that wait for it, which may come earlier in the list.
     do {
         anyEnded = false;
         for (std::size_t i = 0; i < routines.size(); ++i) {

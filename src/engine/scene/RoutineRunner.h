@@ -38,7 +38,7 @@ private:
 /// routine doesn't begin if the owner is missing or hidden.
 std::shared_ptr<RunningRoutine> Start(const Handle<Component>& owner, Routine routine);
 
-/// Calls `action` after a while of game time, unless the owner has been destroyed; also while it is hidden.
+/// Calls `action` after a delay in game time, unless the owner has been destroyed; also while it is hidden.
 std::shared_ptr<RunningRoutine>
 CallLater(const Handle<Component>& owner, Seconds delay, std::function<void()> action);
 

@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-/// Owns the delayed call of `DestroyAfter`, which so ends with the object.
+/// Owns the delayed call of `DestroyAfter`, so that the call is cancelled with the object.
 class DestructionTimer final : public Component {};
 
 } // namespace

@@ -39,7 +39,7 @@ public:
     static const FieldTable fields;
 
     Handle<SceneObject> object() const;
-    // Those of the component's object.
+    // The transform and layer of the component's object.
     Transform& transform() const;
     int layer() const;
 
@@ -53,10 +53,10 @@ public:
 
 protected:
     Component() = default;
-    /// For `SceneObject::Clone`: the copy is on no object yet, and goes through its callbacks from the start.
+    /// For `SceneObject::Clone`: the copy is on no object yet, and receives all its callbacks from the start.
     Component(const Component& original);
 
-    /// The callbacks, in the order in which a component meets them. They may do anything to the tree and to
+    /// The callbacks, in the order in which they are called. They may do anything to the tree and to
     /// their own object. An exception from a callback is logged, and the frame continues.
     ///
     /// Lifecycle callbacks are never nested: a component that disables itself in `onEnable` gets
@@ -72,8 +72,8 @@ protected:
     virtual void onDestroy() {}   ///< once, if it was created: the last time to look at the tree
 
     virtual void onPause() {}  ///< the application goes to the background
-    virtual void onResume() {} ///< it comes back
-    virtual void onQuit() {}   ///< it ends
+    virtual void onResume() {} ///< the application returns to the foreground
+    virtual void onQuit() {}   ///< the application quits
 
     /// A class whose instances are many and only hold data returns false. It then gets only `onCreate`,
     /// `onEnable`, `onDisable` and `onDestroy`, and costs a frame nothing.
@@ -145,13 +145,13 @@ public:
     void parent(const Handle<SceneObject>& v, Keep keep = Keep::World);
     std::vector<Handle<SceneObject>> children() const;
 
-    /// Makes a new last child.
+    /// Creates an object and appends it to the children.
     Handle<SceneObject> Create(std::string name);
-    /// Puts a new T on this object, made from the arguments.
+    /// Constructs a T from the arguments and adds it to this object.
     template <std::derived_from<Component> T, class... Arguments>
     Handle<T> Add(Arguments&&... arguments);
     /// Copies the object and all below it, and puts the copy under `parent`, or at the top of the tree.
-    /// Components are copied by their copy constructors, for which NotCloned is a help; handles among them
+    /// Components are copied by their copy constructors (see NotCloned); handles among them
     /// refer to the copy's own parts.
     Handle<SceneObject> Clone(const Handle<SceneObject>& parent = {}) const;
     /// Destroys the object and all that is below it at the end of the frame. May be repeated.
@@ -162,7 +162,7 @@ public:
     /// The first component on this object that is a T, which may be an interface.
     template <class T>
     Handle<T> Get() const;
-    /// All of them, in the order in which they were added.
+    /// All such components, in the order in which they were added.
     template <class T>
     std::vector<Handle<T>> GetAll() const;
 

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-/// The loading or unloading of a scene, which goes on by itself. A routine may `co_yield` it.
+/// The asynchronous loading or unloading of a scene. A routine may `co_yield` it.
 class SceneOperation : public Awaitable {
 public:
     bool finished() const override { return progress >= 1; }

@@ -13,7 +13,7 @@
 
 namespace Engine {
 
-/// Where the game runs: the tree of its objects, and the loop that steps them. There is one at a time. It has
+/// The tree of the game's objects, and the loop that steps them. Only one stage exists at a time. It has
 /// no display and waits for nothing, so a test steps it as fast as it likes:
 ///
 ///     Engine::ManualTime time;

@@ -8,7 +8,8 @@ namespace Engine {
 
 class SceneObject;
 
-/// Where a scene object is. "Local" is relative to its parent; everything else is in the world.
+/// The position, rotation and scale of a scene object. "Local" is relative to its parent; everything else is
+/// in the world.
 class Transform {
 public:
     Transform(const Transform&) = delete;

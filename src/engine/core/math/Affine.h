@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-/// Maps one space into another: where its three axes and its origin end up.
+/// An affine map, stored as the images of the three axes and of the origin.
 struct Affine {
     Vector3 x = Vector3::Right;
     Vector3 y = Vector3::Up;
@@ -24,7 +24,7 @@ struct Affine {
     constexpr float Determinant() const { return Vector3::Dot(x, Vector3::Cross(y, z)); }
     /// A map that flattens space has no inverse: the result then maps everything to zero.
     Affine Inverse() const;
-    /// Maps by `first`, then by this.
+    /// Applies `first`, then this map.
     constexpr Affine operator*(const Affine& first) const {
         return {MapVector(first.x), MapVector(first.y), MapVector(first.z), MapPoint(first.origin)};
     }

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-/// A box whose sides follow the axes of the scene.
+/// An axis-aligned bounding box.
 struct Bounds {
     Vector3 center;
     Vector3 size;

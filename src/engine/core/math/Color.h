@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-/// An sRGB colour with straight alpha, each from 0 to 1. White unless told otherwise.
+/// An sRGB colour with straight alpha, each from 0 to 1. White by default.
 struct Color {
     float r = 1;
     float g = 1;

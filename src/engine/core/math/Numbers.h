@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-/// The number without its fraction. Infinities and NaN give 0; what is out of range, the nearest limit.
-/// (The plain cast is undefined for all three.)
+/// Rounds towards zero. Returns 0 for infinities and NaN, and saturates values that are out of range. A plain
+/// cast is undefined in all three cases.
 inline std::int32_t Truncate(double number) {
     if (!std::isfinite(number)) return 0;
     if (number >= std::numeric_limits<std::int32_t>::max()) return std::numeric_limits<std::int32_t>::max();

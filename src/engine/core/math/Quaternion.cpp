@@ -33,17 +33,6 @@ Quaternion Quaternion::LookRotation(Vector3 forward) {
     return Euler({PitchOf(forward), AngleOf(forward.x, forward.z), 0});
 }
 
-Quaternion Quaternion::Slerp(Quaternion from, Quaternion to, float t) {
-    const float cosine = DotProduct(from, to);
-    const float arc = std::acos(std::min(std::abs(cosine), 1.f));
-    const auto weight = [arc](float share) { return arc < 1e-3f ? share : std::sin(share * arc); };
-    const float a = weight(1 - Mathf::Clamp01(t));
-    const float b = std::copysign(weight(Mathf::Clamp01(t)), cosine);
-    return Quaternion{
-        from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b}
-        .Normalized();
-}
-
 Vector3 Quaternion::eulerAngles() const {
     const Vector3 right = *this * Vector3::Right;
     const Vector3 up = *this * Vector3::Up;

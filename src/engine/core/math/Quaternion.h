@@ -17,8 +17,6 @@ struct Quaternion {
     static Quaternion AngleAxis(float angle, Vector3 axis);
     /// Turns z to `forward` without any roll; no rotation for a zero vector.
     static Quaternion LookRotation(Vector3 forward);
-    /// Interpolates along the shorter arc; `t` is clamped.
-    static Quaternion Slerp(Quaternion from, Quaternion to, float t);
 
     /// The angles for `Euler`, each in [0, 360).
     Vector3 eulerAngles() const;

@@ -21,7 +21,7 @@ struct Vector2 {
     constexpr Vector2& operator-=(Vector2 other) { return *this = *this - other; }
 
     static constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-    /// The product of the two, axis by axis.
+    /// The component-wise product.
     static constexpr Vector2 Scale(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
 
     constexpr float SquaredLength() const { return Dot(*this, *this); }

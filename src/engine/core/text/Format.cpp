@@ -31,7 +31,7 @@ std::size_t CountCharacters(std::string_view utf8) {
         std::count_if(utf8.begin(), utf8.end(), [](char c) { return (c & 0xC0) != 0x80; }));
 }
 
-/// Adds the text for what stands between a placeholder's braces.
+/// Appends the text of one placeholder, given without its braces.
 void Fill(
     std::string& result,
     std::string_view placeholder,

@@ -28,7 +28,7 @@ template <Textual... Arguments>
 std::string Format(std::string_view format, const Arguments&... arguments);
 std::string Format(std::string_view format, std::span<const FormatArgument> arguments);
 
-/// The text of any one value, as `Format("{0}", value)` has it:
+/// Converts a value to text, as `Format("{0}", value)` does:
 ///
 /// - a number in its shortest exact digits, whatever the locale; an enumerator as its number;
 /// - `True` or `False`;

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-/// None unless the whole text is a decimal number that the type can hold.
+/// Returns none unless the whole text is a decimal number that the type can hold.
 template <std::integral T>
 std::optional<T> ParseInteger(std::string_view text) {
     T number{};

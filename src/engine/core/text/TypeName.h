@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-/// The name of a type as its source has it, for messages.
+/// Returns the demangled name of a type, for messages.
 std::string TypeName(std::type_index type);
 /// The same without its namespaces.
 std::string SimpleTypeName(std::type_index type);

@@ -17,12 +17,12 @@ public:
     float frameTime() const;
     /// Seconds of real time since the previous frame.
     float realFrameTime() const;
-    /// Seconds of game time since the start. Stands still during a frame, as does `frameTime`.
+    /// Seconds of game time since the start. Constant during a frame, like `frameTime`.
     double gameTime() const;
-    /// Seconds since the start, at this very moment.
+    /// Seconds of real time since the start. Also advances during a frame.
     double realTime() const;
 
-    /// How fast game time runs: 1 is as real time does, 0 not at all.
+    /// The speed of game time: 1 is real time, and 0 pauses it.
     float scale() const { return gameScale; }
     void scale(float v);
 

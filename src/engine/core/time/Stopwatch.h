@@ -4,14 +4,14 @@
 
 namespace Engine {
 
-/// Measures elapsed time on the time source in force.
+/// Measures elapsed time on the current time source.
 class Stopwatch {
 public:
     static Stopwatch StartNew();
 
     void Start();
     void Stop();
-    /// Stops and goes back to zero.
+    /// Stops the stopwatch and resets it to zero.
     void Reset();
     void Restart();
 

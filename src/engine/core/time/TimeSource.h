@@ -8,8 +8,8 @@ namespace Engine {
 using UtcTime = std::chrono::sys_time<std::chrono::milliseconds>;
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
 
-/// Where all time comes from: frames, stopwatches and calendar times alike. The product reads the
-/// system's clocks; a test makes a ManualTime and moves it by hand.
+/// The source of all time: frames, stopwatches and calendar times. The product reads the system's clocks; a
+/// test creates a ManualTime and advances it explicitly.
 class TimeSource {
 public:
     static constexpr std::int64_t TicksPerSecond = 10'000'000;
@@ -20,7 +20,7 @@ public:
 
     virtual ~TimeSource() = default;
 
-    /// Time since some fixed moment, in ticks of 100 ns. Never goes back.
+    /// Returns monotonic time, in ticks of 100 ns.
     virtual std::int64_t Ticks() const = 0;
     virtual UtcTime UtcNow() const = 0;
     virtual LocalTime LocalNow() const = 0;

@@ -29,7 +29,6 @@ std::optional<RayEntry> BoxShape::Intersect(const Ray& ray, float maxDistance, f
 }
 
 void BoxShape::onCreate() {
-    Collider::onCreate();
     worldRevision = 0; // a clone starts with its original's cache
 }
 

@@ -13,15 +13,8 @@ public:
     /// Intersects the ray with the shape grown by `margin`. Returns none for a ray that starts inside.
     virtual std::optional<RayEntry> Intersect(const Ray& ray, float maxDistance, float margin) const = 0;
 
-    int layer() const { return owner->layer(); }
-
-protected:
-    void onCreate() override { owner = object().get(); }
-
 private:
     bool needsFrames() const final { return false; }
-
-    const SceneObject* owner = nullptr; // spares the queries a handle per candidate
 };
 
 } // namespace Engine

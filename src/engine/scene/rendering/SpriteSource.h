@@ -38,7 +38,7 @@ struct WorldSprite {
     bool additive = false; ///< adds its light, like fire, and covers nothing
 };
 
-/// A component that shows sprites, such as a particle system. It is asked only for frames that are drawn.
+/// A component that shows sprites, such as a particle system. It is queried only in frames that are drawn.
 class SpriteSource : public Listed<SpriteSource> {
 public:
     virtual void AppendSprites(std::vector<WorldSprite>& sprites) const = 0;

@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-/// How far ahead the view meets the ground. A camera that hardly looks down attends to what is near.
+/// How far ahead the view meets the ground. A camera that hardly looks down focuses on a point nearby.
 float FocusDistance(const Affine& viewToWorld) {
     constexpr float LeastDip = 0.2f;
     constexpr float Near = 8;

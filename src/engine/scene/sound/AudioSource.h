@@ -28,7 +28,7 @@ public:
     void Stop();
     /// True from `Play`, through the delay, until the clip has ended.
     bool isPlaying() const { return playing; }
-    /// Counts the calls of `Play`. Whoever holds a pooled source can tell by it that the source was reused.
+    /// Counts the calls of `Play`. It lets the holder of a pooled source detect reuse.
     std::uint64_t playNumber() const { return plays; }
 
     /// The position in the clip, in seconds.

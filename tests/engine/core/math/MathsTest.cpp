@@ -39,13 +39,6 @@ TEST(QuaternionTest, GivesItsAnglesBack) {
     }
 }
 
-TEST(QuaternionTest, SlerpTakesTheShorterArcAtAnEvenPace) {
-    const Quaternion quarter =
-        Quaternion::Slerp(Quaternion::Euler({0, 340, 0}), Quaternion::Euler({0, 100, 0}), 0.25f);
-    EXPECT_NEAR(quarter.eulerAngles().y, 10, 1e-3f);
-    EXPECT_EQ(Quaternion::Slerp({}, {}, 0.5f), Quaternion{});
-}
-
 TEST(AffineTest, TheInverseUndoesTheMap) {
     const Affine map = Affine::Of({1, 2, 3}, Quaternion::Euler({10, 20, 30}), {2, -1, 0.5f});
     EXPECT_EQ(map.Inverse().MapPoint(map.MapPoint({4, 5, 6})), (Vector3{4, 5, 6}));
