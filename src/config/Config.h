@@ -43,7 +43,7 @@ public:
 
     /// Fills the tables, unless they are filled already or there is no message.
     static void OnSync(const Net::Rest::GameConfig* message);
-    /// The same from the server's message, which lacks the shop's tables.
+    /// Fills them from the server's message, which lacks the shop's tables.
     static void OnSync(const Net::Rest::Server::GameConfig* message);
     /// Lists the characters by role.
     static void PrepareLinksAfterLoading();
@@ -76,10 +76,10 @@ public:
     std::vector<std::int32_t> CharactersManiacs;
     std::vector<std::int32_t> CharactersSurvivals;
 
-    /// 0 for what isn't configured, but 100 for ItemLevelsFloatPrecision.
+    /// Returns 0 for a property that isn't configured, but 100 for ItemLevelsFloatPrecision.
     std::int32_t GetCommonProp(CommonProp prop) const;
 
-    /// These return null when there is none, and the first of several.
+    /// These return the first matching record, or null.
     const Common::Game::Items::ItemData* GetItemById(std::int32_t id) const;
     const Common::Game::Items::ItemData* GetItemByName(std::string_view name) const;
     const CharacterSkillData* GetSkillById(std::int32_t id) const;
@@ -89,7 +89,7 @@ public:
     CharacterAttributeEnum GetAttributeByName(std::string_view name) const;
     CharacterPropertyEnum GetPropertyById(std::int32_t id) const;
     CharacterPropertyEnum GetPropertyByName(std::string_view name) const;
-    /// With those that are common to both roles.
+    /// Includes the entries that are common to both roles.
     std::vector<const CharacterAttribute*> GetCharacterAttributesByRole(Role role) const;
 
     ProfileLevelUpReward GetRewardForProfileLevelUp(std::int32_t level) const;

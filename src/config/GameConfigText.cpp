@@ -192,7 +192,7 @@ private:
     std::map<std::string, std::int32_t> names;
 };
 
-/// The numbers of item levels travel multiplied, and as whole numbers.
+/// The numbers of item levels are sent as scaled integers.
 void Scale(GameConfig& config) {
     const auto* setting =
         Messages::Find(config.commonprops(), static_cast<std::int32_t>(CommonProp::ItemLevelsFloatPrecision));

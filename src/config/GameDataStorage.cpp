@@ -32,7 +32,7 @@ static void from_json(const Json& node, GameDataStorage::AIActionPriority& prior
 
 namespace {
 
-/// The records that stand under a key of the configuration, each with an `Action` of its own.
+/// The records under a key of the configuration, each with an `Action` of its own.
 template <class Record>
 std::vector<Record> ReadTable(const Json& configuration, const std::string& key) {
     std::vector<Record> table;

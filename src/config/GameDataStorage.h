@@ -43,9 +43,9 @@ public:
 
     // Both throw before Init.
 
-    /// Throws where there is no such action.
+    /// Throws if there is no such action.
     static const AIAction& GetAIAction(std::string_view name);
-    /// A level without a table has that of level 1. Throws for a role that this build doesn't know.
+    /// A level without a table uses that of level 1. Throws for a role that this build doesn't know.
     static const AILevel& GetAILevel(Role role, std::int32_t level);
 
 private:

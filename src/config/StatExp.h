@@ -12,7 +12,7 @@ struct StatExp {
     std::vector<std::int32_t> gold; ///< the first one is for a count of 1
     std::int32_t limit = 0;         ///< times that earn experience; 0 is no limit
 
-    /// Gold for so many times at once: none beyond the end of the list.
+    /// Returns the gold for this count, or 0 beyond the end of the list.
     std::int32_t GetGold(std::int32_t count) const;
 };
 

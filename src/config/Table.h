@@ -28,7 +28,7 @@ struct TableKey {
 template <class Record>
 class Table {
 public:
-    /// Null when there is none.
+    /// Returns null if there is no such record.
     const Record* Find(TableKey key) const {
         const auto found = std::ranges::find(entries, key.id, &Entry::first);
         return found == entries.end() ? nullptr : &found->second;

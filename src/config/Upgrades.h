@@ -43,7 +43,7 @@ struct WorkbenchLevel : IUpgradable {
     std::int32_t UpgradeTime() const override { return upgradeTime; }
 };
 
-/// What keeps an item from its next level.
+/// The reason why an item can't be upgraded.
 struct RequirementsForLevelItem {
     std::vector<std::int32_t> MissingSkills;
 

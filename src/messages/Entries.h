@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <utility>
 
-/// A map field is a list of entries, in which each key stands once, in the order in which the keys came:
+/// A map field is a list of entries, with unique keys in insertion order:
 ///
 ///     if (const auto* item = Messages::Find(config.items(), itemId)) Craft(item->value());
 ///     Messages::Add(*update.mutable_data(), stateIndex, bytes);
@@ -52,7 +52,7 @@ Entry& Add(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> valu
     return Fill(*entries.Add(), key, std::move(value));
 }
 
-/// Gives the key this value, in its present place or else at the end.
+/// Overwrites the key's entry in place, or else appends one.
 template <class Entry>
 Entry& Set(Entries<Entry>& entries, const KeyOf<Entry>& key, ValueOf<Entry> value) {
     Entry* present = Find(entries, key);

@@ -94,7 +94,7 @@ void ClearNegativeZeros(Message& message) {
 
 bool JoinRepeatedKeys(Message& message, const FieldDescriptor& map) {
     const std::vector<std::int64_t> keys = Keys(message, map);
-    // Most maps come sorted, where no two keys can be equal.
+    // Most maps arrive strictly sorted, which rules out duplicate keys.
     if (std::ranges::adjacent_find(keys, std::greater_equal()) == keys.end()) return false;
 
     const auto& reflection = *message.GetReflection();

@@ -25,8 +25,8 @@ Value Get(const Message& message, const FieldDescriptor& field, int index = 0);
 /// The value of a map's entry.
 Value GetMapped(const Message& message, const FieldDescriptor& map, int index);
 
-/// The fields that differ from their defaults, by number. A negative zero is a default like any zero, though
-/// the library takes it for another value.
+/// The fields that differ from their defaults, by number. A negative zero is a default like any zero,
+/// although the library treats it as another value.
 std::vector<const FieldDescriptor*> SetFields(const Message& message);
 void ClearNegativeZeros(Message& message);
 

@@ -57,7 +57,7 @@ struct ValueText {
     std::string operator()(const Message* message) const { return ToText(*message); }
 
 private:
-    /// JSON's readers may take numbers for doubles, which don't hold all of 64 bits.
+    /// JSON parsers may read numbers as doubles, which can't hold 64 bits.
     template <class Number>
     std::string Integer(Number number, FieldDescriptor::CppType longType) const {
         const std::string text = std::to_string(number);

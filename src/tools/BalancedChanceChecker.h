@@ -14,7 +14,7 @@ public:
         : random(&source), forceTriggerChanceMultiplier(multiplier) {}
 
     bool Roll(float chance);
-    /// The roll for a given count of failures; leaves the checker's own count alone.
+    /// Rolls for a given count of failures, without changing the checker's own count.
     bool Roll(float chance, std::int32_t count) const;
 
 private:

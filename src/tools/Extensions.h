@@ -11,7 +11,7 @@
 #include <utility>
 #include <vector>
 
-/// What the standard library lacks over collections.
+/// Collection helpers that the standard library lacks.
 namespace GameCore::Tools::Extensions {
 
 /// The process-wide random source of these functions, separate from the match's.
@@ -25,7 +25,7 @@ void Shuffle(List& list) {
     }
 }
 
-/// An element at random; the type's default value when there is none.
+/// Returns a random element, or the type's default value for an empty list.
 template <std::ranges::forward_range List>
 std::ranges::range_value_t<List> Random(List&& list) {
     const auto count = static_cast<std::int32_t>(std::ranges::distance(list));

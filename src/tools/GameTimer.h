@@ -9,7 +9,7 @@
 
 namespace GameCore::Tools {
 
-/// The clock of a match. It runs in real time, in whole milliseconds; each tick brings `time` up to it.
+/// The clock of a match. It runs in real time, in whole milliseconds; each tick updates `time`.
 class GameTimer {
 public:
     Quillmoss::Cell<float> time;          ///< seconds since the start or the last reset

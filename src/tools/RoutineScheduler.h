@@ -82,7 +82,7 @@ public:
         return std::shared_ptr<RoutineScheduler>(lifetime.token(), this);
     }
 
-    /// Where the time of the updates is summed; may be null.
+    /// The record that sums the time of the updates; may be null.
     std::shared_ptr<Diagnostics::Profiler::ProcessorInfo> Profiler;
 
 private:

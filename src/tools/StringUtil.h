@@ -5,7 +5,7 @@
 
 namespace GameCore::Tools::StringUtil {
 
-/// Upper-case letters and digits at random. They can be guessed: not for identities or tokens.
+/// Returns random upper-case letters and digits. They are predictable: don't use them for ids or tokens.
 std::string RandomString(std::size_t length);
 
 } // namespace GameCore::Tools::StringUtil

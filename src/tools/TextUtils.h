@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// Russian words after a number: 1 метр, 2 метра, 5 метров. Only 11 to 19 themselves are exceptions: 111
-/// goes like 1.
+/// Russian words after a number: 1 метр, 2 метра, 5 метров. Only 11 to 19 themselves are exceptions: 111 is
+/// treated like 1.
 namespace GameCore::Tools::TextUtils {
 
 std::string
@@ -14,8 +14,8 @@ std::string NumericValue_Meter(std::int32_t number);
 /// In the genitive: 1 метра, 5 метров.
 std::string NumericValue_MeterRP(std::int32_t number);
 
-/// Writes out the unit after each number: "5[m]" becomes "5 метров", "21[m-rp]" becomes "21 метра". A tag
-/// at the very start stays. Throws where a later one follows no number.
+/// Writes out the unit after each number: "5[m]" becomes "5 метров", "21[m-rp]" becomes "21 метра". A tag at
+/// the very start is kept. Throws if a later tag doesn't follow a number.
 std::string CheckNumericValues(std::string text);
 
 } // namespace GameCore::Tools::TextUtils

@@ -19,13 +19,13 @@
 ///     SetActive(warning, Map(player.health, [](int h) { return h < 20; })).AddTo(connections);
 ///
 /// A binding sets its widget at once, and then after every change. A widget that is missing or has been
-/// destroyed is passed over everywhere, unless it says otherwise.
+/// destroyed is ignored, unless a function says otherwise.
 namespace Quillmoss {
 
 /// Shows or hides an object, or that of a component.
 void SetActiveSafe(const Engine::Handle<Engine::SceneObject>& object, bool active);
 void SetActiveSafe(const Engine::Handle<Engine::Component>& component, bool active);
-/// The same for an object that must be there.
+/// The same for an object that must exist.
 void SetActiveFast(const Engine::Handle<Engine::SceneObject>& object, bool active);
 
 /// Calls `show(widget, value)` at once and after every change.
@@ -60,7 +60,7 @@ Subscription SetFill(const Engine::Handle<Engine::Image>& image, const C& amount
     return BindWidget(image, amount, [](auto& i, auto v) { i.fillAmount = static_cast<float>(v); });
 }
 
-/// Shows the text of a value. Format.h tells what that is, and what a `format` is below.
+/// Shows a value as text. Format.h describes the conversion, and the `format` arguments below.
 template <Engine::Textual T>
 void SetContent(const Engine::Handle<Engine::TextLabel>& label, const T& value) {
     if (label) label->text(Engine::ToText(value));
@@ -83,7 +83,7 @@ Subscription SetContent(const Engine::Handle<Engine::TextLabel>& label, std::str
     };
     return SetContent(label, Merge(cells, fill));
 }
-/// Fills `format` with what the functions make of the cell's value.
+/// Fills `format` with the results of the functions for the cell's value.
 template <AnyCell C, std::invocable<const CellValue<C>&>... F>
 requires(sizeof...(F) > 0) Subscription SetContent(
     const Engine::Handle<Engine::TextLabel>& label, std::string format, const C& cell, F... parameters) {

@@ -9,7 +9,7 @@
 namespace Quillmoss {
 namespace {
 
-/// A listener's place in an event of the engine. Keeps neither of them alive.
+/// A subscription to an engine event. Keeps neither the event nor the listener alive.
 template <class... T>
 class EventListenerDisposable final : public IDisposable {
     using Event = Engine::Event<T...>;

@@ -12,7 +12,7 @@
 ///     BindClick(close, [this] { Close(); }).AddTo(connections);
 ///
 /// The streams of a widget that is missing or has been destroyed never send. Listeners are called in the
-/// order in which they came, whatever their priority.
+/// order in which they subscribed, whatever their priority.
 namespace Quillmoss {
 
 std::shared_ptr<IEmptyStream> ClickStream(const Engine::Handle<Engine::Button>& button);
@@ -22,12 +22,12 @@ Subscription BindClick(const Engine::Handle<Engine::Button>& button, const Actio
 std::shared_ptr<IStream<bool>> ToggleStream(const Engine::Handle<Engine::Toggle>& toggle);
 std::shared_ptr<IEmptyStream> ClickStream(const Engine::Handle<Engine::Toggle>& toggle);
 
-// A button needs a PointerTrigger beside it for these: to listen without one is an error.
+// These streams need a PointerTrigger on the button's object. Listening without one throws.
 
 /// Sends when a pointer goes down on the button, or up.
 std::shared_ptr<IStream<Engine::PointerEventData>>
 PressStream(const Engine::Handle<Engine::Button>& button, Engine::PointerEventKind kind);
-/// Sends when the button has been held down for so long.
+/// Sends when the button has been held down for `seconds`.
 std::shared_ptr<IEmptyStream> HoldStream(const Engine::Handle<Engine::Button>& button, float seconds);
 
 } // namespace Quillmoss

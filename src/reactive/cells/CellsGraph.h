@@ -18,7 +18,7 @@ public:
     CellsGraph& operator=(const CellsGraph&) = delete;
     ~CellsGraph() { Dispose(); }
 
-    /// Asked before each pass whether this child and its descendants take part. They do if it is empty.
+    /// Decides before each pass whether this child and its descendants take part. Empty means always.
     std::function<bool()> ParticipateInUpdateCondition;
 
     /// Runs a pass. To be called on roots.

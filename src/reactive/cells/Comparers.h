@@ -60,14 +60,14 @@ public:
     }
     static void RegisterComparer(std::type_index type, std::shared_ptr<const IAnyComparer> comparer);
 
-    /// Null when there is none.
+    /// Returns null if the type has no comparer.
     template <class T>
     static const IAnyComparer* Get() {
         return Get(typeid(T));
     }
     static const IAnyComparer* Get(std::type_index type);
 
-    /// Throws a NoComparerException when there is none.
+    /// Throws a NoComparerException if the type has no comparer.
     template <class T>
     static const IComparer<T>& Require() {
         return dynamic_cast<const IComparer<T>&>(Require(typeid(T)));

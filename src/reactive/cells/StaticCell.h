@@ -14,7 +14,7 @@
 
 namespace Quillmoss {
 
-/// A constant where a cell is asked for.
+/// A cell with a constant value.
 template <class T>
 class StaticCell final : public ICell<T> {
 public:

@@ -57,7 +57,7 @@ using CellValue = decltype(ValueOf(std::declval<const C&>()));
 template <class S>
 using StreamValue = decltype(EventOf(std::declval<const S&>()));
 
-/// A stream whose events carry a T, or nothing where that is void.
+/// A stream whose events carry a T, or nothing if T is void.
 template <class T>
 using SharedStream = std::shared_ptr<std::conditional_t<std::is_void_v<T>, IEmptyStream, IStream<T>>>;
 
@@ -175,8 +175,8 @@ auto Derive(F function, const C&... cells) {
     return DeriveBy<T>(ValueFunction<T>::template Of<CellValue<C>...>(std::move(function)), cells...);
 }
 
-/// The same for inputs that come as a list of any length, which the function reads itself. Without any, the
-/// value is computed once. `Equality` decides what counts as a change.
+/// The same for inputs that come as a list of any length, which the function reads itself. With an empty
+/// list, the value is computed once. `Equality` decides what counts as a change.
 template <template <class> class Equality = EqualityChecker, class F>
 auto DeriveFromList(Cells inputs, F function) {
     using T = ResultOf<F>;

@@ -3,7 +3,7 @@
 #include <new>
 #include <utility>
 
-// The address sanitizer sees a use of pooled memory only when it is told what is free.
+// The address sanitizer detects a use of freed pool memory only if that memory is poisoned.
 #if defined(__SANITIZE_ADDRESS__)
 #include <sanitizer/asan_interface.h>
 #else

@@ -82,7 +82,7 @@ ReactionBase HoldCallable(F&& callable, Listener::Function call) {
     return ReactionBase(listener);
 }
 
-/// Calls a callable with each value of T, or with nothing where that is void.
+/// Calls a callable with each value of T, or without arguments if T is void.
 template <class T, class F>
 ReactionBase MakeReaction(F&& function) {
     return HoldCallable(std::move(function), [](void* held, [[maybe_unused]] const void* value) {

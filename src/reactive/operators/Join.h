@@ -80,7 +80,8 @@ auto Join(const S& streams) {
         const auto follow = [=, turns = 0U](const SharedStream<T>& next) mutable {
             const auto turn = ++turns;
             const Subscription followed = next ? next->Listen(tell, p) : Subscription();
-            if (turn != turns) return followed.Dispose(); // it sent at once, which brought a newer stream
+            if (turn != turns)
+                return followed.Dispose(); // the stream sent at once, and a newer one replaced it
             inner->Clear();
             if (followed) inner->Add(followed);
         };
@@ -111,7 +112,7 @@ requires(!CellOrStream<F>) auto SelectMany(const S& source, F selector) {
     }));
 }
 /// The same for one cell or stream, from the first value of `source` on. A shared `other` lives as long as
-/// somebody listens.
+/// the result has a listener.
 template <CellOrStream S, CellOrStream Other>
 auto SelectMany(const S& source, const Other& other) {
     return SelectMany(source, [other = Shared(other)] { return other; });

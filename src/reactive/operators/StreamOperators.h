@@ -26,7 +26,7 @@ auto Map(const S& stream, F map) {
     });
 }
 
-/// Passes on the events for which `condition` is true as they come.
+/// Forwards the events for which `condition` is true when they are sent.
 template <AnyStream S, ReactsTo<StreamValue<S>> F>
 auto Where(const S& stream, F condition) {
     using T = StreamValue<S>;

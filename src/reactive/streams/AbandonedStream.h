@@ -6,7 +6,7 @@
 
 namespace Quillmoss {
 
-/// A stream that never sends, in place of one that is missing.
+/// A stream that never sends, as a substitute for a missing one.
 template <class T = void>
 class AbandonedStream final : public IStream<T> {
     std::shared_ptr<void> Life() override { return lifetime.token(); }

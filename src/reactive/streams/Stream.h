@@ -58,7 +58,7 @@ public:
     ~EmptyStream() override;
 
     void Send() { Stream::Send({}); }
-    /// Passes on the next event of `stream`, and that one only.
+    /// Forwards only the next event of `stream`.
     void SetInputStream(IEmptyStream& stream) {
         core.Follow(stream, Action([this] { Send(); }));
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/RoleFlags.h"
+#include "config/Role.h"
 #include "simulation/fwd.h"
 
 #include <memory>

@@ -25,7 +25,7 @@ struct Point {
     constexpr Point(float px, float py) : x(px), y(py) {}
     explicit constexpr Point(std::same_as<bool> auto isEmpty) : Point(isEmpty ? Empty : Point()) {}
 
-    // The way to the scene and back, for path finding and everything that is shown.
+    // Conversions to and from scene coordinates, for path finding and the views.
     constexpr Engine::Vector3 ToScene(float height = 0) const { return {x, height, -y}; }
     static constexpr Point FromScene(Engine::Vector3 position) { return {position.x, -position.z}; }
 
@@ -45,9 +45,9 @@ struct Point {
     float Direction(Point p) const { return (p - *this).Direction(); }
     Point Rotate(float angle) const;
 
-    // These change the point itself, and return what it has become.
+    // These modify the point in place, and return the result.
     Point SetLength(float length);
-    Point Limit(float length); ///< shortens what is longer
+    Point Limit(float length); ///< shortens a longer vector
     Point Normalize() { return SetLength(1); }
 
     static Point FromAngle(double degrees);

@@ -12,7 +12,7 @@ class Rectangle {
 public:
     Rectangle(Point p1, Point p2, Point p3, Point p4) : corners{p1, p2, p3, p4} {}
 
-    /// The point of the outline nearest to `q`; of equally near ones, that on the earliest edge.
+    /// Returns the point of the outline nearest to `q`. A tie goes to the earliest edge.
     Point GetNearestEdgePoint(Point q) const;
 
     friend std::string ToText(const Rectangle& rectangle);

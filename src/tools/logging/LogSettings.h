@@ -8,13 +8,13 @@ namespace GameSimulation::Utils {
 enum class LogSettings : std::int32_t {
     None = 0,
     Default = 1,
-    // How detailed it is.
+    // The level of detail.
     Min = 2,
     Low = 4,
     Normal = 8,
     High = 16,
     Max = 32,
-    // Its channels.
+    // The channels.
     Local = 64,
     Remote = 128,
     Server = 256,

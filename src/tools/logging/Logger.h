@@ -10,7 +10,7 @@
 
 namespace GameSimulation::Utils {
 
-/// The logger of the match logic, which hands each message to its output streams.
+/// The logger of the match logic, which passes each message to its output streams.
 ///
 ///     logger.Log([&] { return "Healed by " + player.name(); }, {LogSettings::Items, LogSettings::High});
 class Logger {
@@ -21,7 +21,7 @@ public:
     void RemoveStream(const std::shared_ptr<LoggerStream>& stream);
     void RemoveAllStreams(); ///< without disposing them
 
-    /// `text` is a function without arguments. It is called when a stream accepts the message, and once.
+    /// `text` is a function without arguments. It is called once, and only if a stream accepts the message.
     template <class TextFunction>
     void Log(const TextFunction& text, std::initializer_list<LogSettings> flags = {}) const {
         if (!Disabled && !disposed) Send(std::ref(text), flags);

@@ -34,10 +34,10 @@ public:
     void LogToConsolePeriod(float v);
 
     GameCore::Tools::RoutineScheduler* Scheduler() const { return scheduler.lock().get(); }
-    /// Null writes out what is queued.
+    /// Setting null flushes the queue.
     void Scheduler(GameCore::Tools::RoutineScheduler* v);
 
-    /// Writes out what is queued. The stream takes no more messages.
+    /// Flushes the queue. The stream accepts no more messages.
     void Dispose();
     bool Disposed() const { return disposed; }
 
@@ -49,7 +49,7 @@ protected:
 
     explicit LoggerStream(float flushPeriod) : period(flushPeriod) {}
 
-    /// Writes out what is queued, and empties the queue.
+    /// Writes the queued messages, and empties the queue.
     virtual void LogCache() = 0;
     /// The line of an entry.
     static std::string BuildLog(const Entry& entry);

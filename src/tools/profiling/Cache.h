@@ -20,7 +20,7 @@ public:
 private:
     mutable std::mutex sync;
     std::vector<std::int64_t> samples; // a ring
-    std::size_t index = 0;             // where the next one goes
+    std::size_t index = 0;             // the index for the next sample
     std::size_t count = 0;
 };
 

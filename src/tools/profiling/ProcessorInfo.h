@@ -28,7 +28,7 @@ private:
 
 namespace Profiler {
 
-/// Where the time of one simulation goes.
+/// The timing record of one simulation.
 class ProcessorInfo {
     static constexpr std::size_t cacheSize = 100;
 

@@ -12,10 +12,10 @@ namespace GameCore::Diagnostics::Profiler::ProcessorProfiler {
 std::shared_ptr<ProcessorInfo> GetNewProfiler();
 /// Null when no live record has this index.
 std::shared_ptr<ProcessorInfo> GetProfiler(std::int64_t index);
-/// Takes the record out of the report. Whoever still holds it may go on measuring.
+/// Removes the record from the report. Its holders may continue to use it.
 void DestroyProfiler(const std::shared_ptr<ProcessorInfo>& processor);
 
-/// The report's part on them: a line per kind of work, in milliseconds. "top" is the slowest tick of all.
+/// Returns the records' part of the report: a line per kind of work, in ms. "top" is the slowest tick.
 std::string GetData();
 
 } // namespace GameCore::Diagnostics::Profiler::ProcessorProfiler

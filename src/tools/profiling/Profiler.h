@@ -3,7 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
-/// Reports where the time of all simulations goes, for a host that runs many.
+/// Reports the timings of all simulations, for a host that runs many.
 namespace GameCore::Diagnostics::Profiler {
 
 /// From now on, a thread replaces the file with a new report once per period. Called again, it only

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::int32_t PlayersPerRoom = 5;
 
-/// Halves go to the even number.
+/// Rounds half to even.
 std::int32_t Round(float value) { return Engine::Truncate(std::nearbyint(value)); }
 
 } // namespace

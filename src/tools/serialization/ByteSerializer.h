@@ -11,8 +11,8 @@
 #include <vector>
 
 /// The byte forms in which replicated values travel: little-endian, without padding. The bytes are held in
-/// a std::string, as in the messages that carry them. A decoder throws a std::runtime_error when a value
-/// isn't wholly there.
+/// a std::string, as in the messages that carry them. A decoder throws a std::runtime_error if the bytes are
+/// truncated.
 namespace GameCore::Tools::Serialization {
 
 template <class T>
@@ -38,7 +38,7 @@ concept HasByteForm = !requires {
 template <class T, class... Types>
 concept OneOf = (std::same_as<T, Types> || ...);
 
-/// As it lies in memory.
+/// The value's bytes as they are in memory.
 template <OneOf<std::uint8_t, std::int16_t, std::int32_t, std::uint32_t, std::int64_t, double> T>
 struct ByteSerializer<T> {
     static std::string Serialize(const T& value);

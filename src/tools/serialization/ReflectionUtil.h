@@ -22,7 +22,7 @@ template <class State, class Owner>
 std::vector<State*>
 GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields);
 
-/// Lets `Instantiate` make objects of a class, as a T and from such arguments. It stands in the class's
+/// Registers a class with `Instantiate`, as a T with these constructor arguments. Define it in the class's
 /// source file:
 ///
 ///     const ReflectionUtil::ClassName<BaseItem, Medkit, ItemData> name("GameCore.Common.Game.Items.Medkit");
@@ -36,7 +36,7 @@ struct ClassName {
 template <class T, class... Arguments>
 std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments);
 
-/// A member that takes the number of a name; or a bool, which notes that there was one.
+/// A member that receives a named number, or a bool that records whether the name was present.
 template <class T>
 struct Param {
     std::string_view Name;
@@ -44,7 +44,7 @@ struct Param {
 };
 
 /// Copies named numbers into an object, each into the first member of its name and kind. Names without a
-/// member are passed over.
+/// member are ignored.
 template <class T>
 void FillObjParams(
     T& object, const std::vector<Param<T>>& members, const std::map<std::string, float>& numbers);

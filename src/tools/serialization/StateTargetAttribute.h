@@ -12,7 +12,7 @@ constexpr StateUpdateFrequency operator|(StateUpdateFrequency a, StateUpdateFreq
     return static_cast<StateUpdateFrequency>(static_cast<int>(a) | static_cast<int>(b));
 }
 
-/// The bits that a viewer's range must have, and the nearer a viewer the more it has; 0 is met anywhere.
+/// The bits that a viewer's range must have. Nearer viewers have more bits; 0 matches any distance.
 enum class StateDeliveryDistances { BigRange = 1, MediumRange = 3, SmallRange = 7 };
 
 /// How a replicated state is delivered.

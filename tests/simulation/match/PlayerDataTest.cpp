@@ -1,7 +1,7 @@
 #include "simulation/match/PlayerData.h"
 
 #include "config/FreshConfig.h"
-#include "config/RoleFlags.h"
+#include "config/Role.h"
 #include "messages/Encoding.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
