@@ -3,6 +3,7 @@
 #include "backend/common/Guarded.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
+#include "backend/rest/OneFieldMessages.h"
 #include "backend/rest/RestClientCarrier.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
@@ -12,36 +13,6 @@
 
 namespace GameCore::Net::Rest {
 namespace {
-
-// The messages that have one field, by its name.
-
-template <class Inner>
-Inner WithId(int id) {
-    Inner message;
-    message.set_id(id);
-    return message;
-}
-
-template <class Inner>
-Inner WithCharacter(int charId) {
-    Inner message;
-    message.set_charid(charId);
-    return message;
-}
-
-template <class Inner>
-Inner WithWorkbench(int workbenchId) {
-    Inner message;
-    message.set_workbenchid(workbenchId);
-    return message;
-}
-
-template <class Inner>
-Inner WithRole(Data::Role role) {
-    Inner message;
-    message.set_role(role == Data::Role::Maniac);
-    return message;
-}
 
 Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
     Game::Result message;
@@ -313,70 +284,6 @@ Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {
     Server::Game::UseItem message;
     message.set_itemid(use.itemid());
     return Send(CreateGenericCall("/newbie/useItem", "NewbieUseItem"), message);
-}
-
-// For administrators
-
-Request RestClient::CallAdminLevelUp(int charId) {
-    return Send(CreateGenericCall("/admin/levelUp", "AdminLevelUp"), WithCharacter<Admin::LevelUp>(charId));
-}
-
-Request RestClient::CallAdminResetLevel(int charId) {
-    return Send(
-        CreateGenericCall("/admin/resetLevel", "AdminResetLevel"), WithCharacter<Admin::ResetLevel>(charId));
-}
-
-Request RestClient::CallAdminRankUp(int charId) {
-    return Send(CreateGenericCall("/admin/rankUp", "AdminRankUp"), WithCharacter<Admin::RankUp>(charId));
-}
-
-Request RestClient::CallAdminRankDown(int charId) {
-    return Send(
-        CreateGenericCall("/admin/rankDown", "AdminRankDown"), WithCharacter<Admin::RankDown>(charId));
-}
-
-Request RestClient::CallAdminUpgradeSkill(int charId) {
-    return Send(
-        CreateGenericCall("/admin/upgradeSkill", "AdminUpgradeSkill"),
-        WithCharacter<Admin::UpgradeSkill>(charId));
-}
-
-Request RestClient::CallAdminResetSkill(int charId) {
-    return Send(
-        CreateGenericCall("/admin/resetSkill", "AdminResetSkill"), WithCharacter<Admin::ResetSkill>(charId));
-}
-
-Request RestClient::CallAdminClearInventory() {
-    return Send(CreateGenericCall("/admin/clearInventory", "AdminClearInventory"), Admin::ClearInventory());
-}
-
-Request RestClient::CallAdminAddCurrency(int gold, int silver, int exp, int fragments) {
-    Admin::AddCurrency message;
-    message.set_gold(gold);
-    message.set_silver(silver);
-    message.set_exp(exp);
-    message.set_fragments(fragments);
-    return Send(CreateGenericCall("/admin/addCurrency", "AdminAddCurrency"), message);
-}
-
-Request RestClient::CallAdminUseOffer(int offerId) {
-    return Send(CreateGenericCall("/admin/useOffer", "AdminUseOffer"), WithId<Admin::UseOffer>(offerId));
-}
-
-Request RestClient::CallAdminUnlockAll() {
-    return Send(CreateGenericCall("/admin/unlockAll", "AdminUnlockAll"));
-}
-
-Request RestClient::CallAdminSkipTime(int seconds) {
-    Admin::SkipTime message;
-    message.set_seconds(seconds);
-    return Send(CreateGenericCall("/admin/skipTime", "AdminSkipTime"), message);
-}
-
-Request RestClient::CallAdminSkipQuest(int id, bool isStory) {
-    auto message = WithId<Admin::SkipQuest>(id);
-    message.set_story(isStory);
-    return Send(CreateGenericCall("/admin/skipQuest", "AdminSkipQuest"), message);
 }
 
 } // namespace GameCore::Net::Rest

@@ -36,6 +36,30 @@ private:
     float slope = 0, damping = 0, first = 0, second = 0;
 };
 
+const std::initializer_list<std::string_view> LayerAttributes = {
+    "pitch",
+    "lowPass",
+    "highPass",
+    "resonance",
+    "gain",
+    "start",
+    "length",
+    "attack",
+    "release",
+    "decay",
+    "vibrato",
+    "tremolo",
+    "notes",
+    "step",
+};
+
+std::vector<std::optional<float>> ParseNotes(std::string_view text) {
+    std::vector<std::optional<float>> notes;
+    for (const std::string_view note : SplitList(text))
+        notes.push_back(Parsed<std::optional<float>>(note == "." ? "" : note));
+    return notes;
+}
+
 } // namespace
 
 /// The state of one note while it is rendered.
@@ -115,22 +139,7 @@ SoundLayer::SoundLayer(const Element& element, float clipLength) : length(0) {
             element.name,
             {{"Sine", Sine}, {"Triangle", Triangle}, {"Saw", Saw}, {"Square", Square}, {"Noise", Noise}});
     });
-    AttributeReader(
-        element,
-        {"pitch",
-         "lowPass",
-         "highPass",
-         "resonance",
-         "gain",
-         "start",
-         "length",
-         "attack",
-         "release",
-         "decay",
-         "vibrato",
-         "tremolo",
-         "notes",
-         "step"})
+    AttributeReader(element, LayerAttributes)
         .Read("pitch", pitch)
         .Read("lowPass", lowPass)
         .Read("highPass", highPass)
@@ -144,12 +153,8 @@ SoundLayer::SoundLayer(const Element& element, float clipLength) : length(0) {
         .Read("vibrato", vibrato)
         .Read("tremolo", tremolo)
         .Read("step", step);
-    if (const std::string* const text = element.Find("notes")) {
-        notes.clear();
-        for (const std::string_view note : SplitList(*text))
-            notes.push_back(element.Blame(
-                "notes", [&] { return Parsed<std::optional<float>>(note == "." ? "" : note); }));
-    }
+    if (const std::string* const text = element.Find("notes"))
+        notes = element.Blame("notes", [&] { return ParseNotes(*text); });
     if (step == 0) step = (clipLength - start) / static_cast<float>(notes.size());
     if (length == 0) length = step;
     for (const Vector2 range : {pitch, lowPass.value_or(pitch), highPass.value_or(pitch)}) {
