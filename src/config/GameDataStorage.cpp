@@ -2,6 +2,7 @@
 
 #include "config/AIRole.h"
 #include "config/JsonRecord.h"
+#include "engine/core/Contains.h"
 #include "engine/core/text/Format.h"
 #include "tools/EnumUtil.h"
 
@@ -42,7 +43,7 @@ std::vector<Record> ReadTable(const Json& configuration, const std::string& key)
         ReadAt(Engine::Format("{0}[{1}]", key, table.size()), [&] {
             auto record = entry.get<Record>();
             if (Engine::Member(entry, "Action").is_null()) throw std::runtime_error("It has no \"Action\"");
-            if (std::ranges::find(table, record.Action, &Record::Action) != table.end())
+            if (Engine::Contains(table, record.Action, &Record::Action))
                 throw std::runtime_error("\"" + record.Action + "\" stands here twice");
             table.push_back(std::move(record));
         });

@@ -1,6 +1,6 @@
 #include "tools/StringUtil.h"
 
-#include "engine/core/Random.h"
+#include "tools/Extensions.h"
 
 #include <algorithm>
 #include <string_view>
@@ -9,9 +9,8 @@ namespace GameCore::Tools::StringUtil {
 
 std::string RandomString(std::size_t length) {
     static constexpr std::string_view characters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
-    static Engine::Random random;
     std::string text(length, ' ');
-    std::ranges::generate(text, [] { return characters[random.Next(characters.size())]; });
+    std::ranges::generate(text, [] { return Extensions::Random(characters); });
     return text;
 }
 

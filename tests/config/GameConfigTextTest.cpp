@@ -64,13 +64,11 @@ TEST(GameConfigText, NamesThePlaceOfWhatDoesNotFit) {
         {R"({"items": )", "is not valid JSON"},
     };
     for (const auto& [text, message] : cases) {
-        try {
-            GameConfigText::Parse(text);
-            ADD_FAILURE() << text;
-        } catch (const std::runtime_error& error) {
-            EXPECT_THAT(error.what(), testing::HasSubstr(message));
-            EXPECT_THAT(error.what(), testing::StartsWith("The game configuration"));
-        }
+        EXPECT_THAT(
+            [&] { GameConfigText::Parse(text); },
+            testing::ThrowsMessage<std::runtime_error>(
+                testing::AllOf(testing::HasSubstr(message), testing::StartsWith("The game configuration"))))
+            << text;
     }
 }
 

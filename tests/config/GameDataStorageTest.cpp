@@ -72,12 +72,10 @@ TEST_F(GameDataStorageTest, IsFilledOnceByATextThatFits) {
              std::pair(R"({"Actions": [{"Action": "Rest"}], "Maniac9": ["Rest"]})", "Maniac9[0]: "),
              std::pair(R"({"Survivor1": [{"Action": "Rest", "Rogue": "5"}]})", "Survivor1[0]: Rogue: "),
          }) {
-        try {
-            GameDataStorage::Init(text);
-            ADD_FAILURE() << text;
-        } catch (const std::runtime_error& error) {
-            EXPECT_THAT(error.what(), HasSubstr(place));
-        }
+        EXPECT_THAT(
+            [&] { GameDataStorage::Init(text); },
+            testing::ThrowsMessage<std::runtime_error>(HasSubstr(place)))
+            << text;
         EXPECT_THROW(GameDataStorage::GetAIAction("Rest"), std::logic_error);
     }
 

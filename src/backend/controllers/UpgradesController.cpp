@@ -4,9 +4,9 @@
 #include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/RestClient.h"
+#include "engine/core/Contains.h"
 #include "engine/scene/Stage.h"
 
-#include <algorithm>
 #include <array>
 #include <functional>
 #include <utility>
@@ -47,7 +47,7 @@ void UpgradesController::BindToComplete(UpgradeGroup group) {
 void UpgradesController::CompleteIfReady(UpgradeGroup group) {
     const ProfileModel::Upgrade& upgrade = Profile::Current().Upgrades().GetUpgrade(group);
     const PendingUpgrade completion{UpgradeOperation::Complete, upgrade};
-    const bool requested = retry == completion.target || std::ranges::count(pendingUpgrades, completion) > 0;
+    const bool requested = retry == completion.target || Engine::Contains(pendingUpgrades, completion);
     if (upgrade.IsReady().value() && !requested) AddPendingUpgrade(completion);
 }
 

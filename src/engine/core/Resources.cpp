@@ -1,8 +1,8 @@
 #include "engine/core/Resources.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/text/Strings.h"
 
-#include <algorithm>
 #include <system_error>
 #include <utility>
 
@@ -11,22 +11,17 @@ namespace {
 
 std::filesystem::path resources = "assets";
 
-bool IsSameName(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
-
 /// Searches the folder's listing, so that `..` and similar paths find nothing.
 std::optional<std::string>
 LoadFrom(const std::filesystem::path& in, std::string_view path, std::string_view extension) {
     const std::size_t slash = path.find('/');
     const bool isFile = slash == std::string_view::npos;
     const std::string name =
-        isFile ? std::string(path).append(extension) : std::string(path.substr(0, slash));
+        ToLower(isFile ? std::string(path).append(extension) : std::string(path.substr(0, slash)));
 
     std::error_code notAFolder;
     for (const auto& entry : std::filesystem::directory_iterator(in, notAFolder)) {
-        if (!IsSameName(entry.path().filename().native(), name)) continue;
+        if (ToLower(entry.path().filename()) != name) continue;
         auto content = isFile ? Files::Read(entry) : LoadFrom(entry, path.substr(slash + 1), extension);
         if (content) return content;
     }

@@ -1,6 +1,7 @@
 #include "engine/net/CurlHttp.h"
 
 #include "engine/core/text/Format.h"
+#include "engine/core/text/Strings.h"
 
 #include <algorithm>
 #include <curl/curl.h>
@@ -8,12 +9,6 @@
 
 namespace Engine {
 namespace {
-
-std::string WithEscapedBlanks(std::string url) {
-    for (auto blank = url.find(' '); blank != std::string::npos; blank = url.find(' ', blank))
-        url.replace(blank, 1, "%20");
-    return url;
-}
 
 class CurlTransfer final : public HttpTransfer {
 public:
@@ -44,7 +39,7 @@ private:
     }
 
     void SetDestination(const std::string& url) {
-        Set(CURLOPT_URL, WithEscapedBlanks(url).c_str());
+        Set(CURLOPT_URL, ReplaceAll(url, " ", "%20").c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_NOPROXY, "localhost,127.0.0.0/8,::1");
         Set(CURLOPT_NOSIGNAL, 1L);

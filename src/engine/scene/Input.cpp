@@ -1,5 +1,6 @@
 #include "engine/scene/Input.h"
 
+#include "engine/core/Contains.h"
 #include "engine/scene/Stage.h"
 
 #include <algorithm>
@@ -22,7 +23,7 @@ void Input::BeginFrame() {
 
     AgeTouches();
     for (const Touch& event : std::exchange(queued, {})) {
-        const bool fingerWaits = std::ranges::count(queued, event.finger, &Touch::finger) > 0;
+        const bool fingerWaits = Contains(queued, event.finger, &Touch::finger);
         if (fingerWaits || !Apply(event)) queued.push_back(event);
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/widgets/WidgetTree.h"
 
+#include "engine/core/math/Mathf.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/drawing/Painter.h"
 #include "engine/widgets/input/TouchArea.h"
@@ -78,7 +79,7 @@ void WidgetTree::Inherit(Node& node, const Node& parent) {
 
     const Widget& widget = *node.widget;
     node.toScreen.origin -= node.toScreen.yAxis * (widget.look.pressure * PressDepth);
-    node.tint = node.tint * widget.look.tint * Color::White.WithAlpha(std::clamp(widget.alpha(), 0.f, 1.f));
+    node.tint = node.tint * widget.look.tint * Color::White.WithAlpha(Mathf::Clamp01(widget.alpha()));
     if (widget.look.ink || widget.hasFace()) node.ink = widget.look.ink;
     node.order.widgetDepth = widget.depth;
     if (const Panel* const panel = widget.asPanel()) {

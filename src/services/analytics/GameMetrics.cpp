@@ -2,15 +2,16 @@
 
 #include "backend/common/Guarded.h"
 #include "config/Config.h"
+#include "engine/core/Contains.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/text/Format.h"
+#include "engine/core/text/Strings.h"
 #include "engine/net/Device.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Texts.h"
 #include "services/kit/events/QuendryKitEvents.h"
 #include "services/sdk/IAppMetrica.h"
 
-#include <algorithm>
 #include <ranges>
 
 namespace GameCore::Statistics::GameMetrics {
@@ -56,8 +57,8 @@ std::string CompletedQuestsKey(QuestType type) {
 bool CanSendQuest(QuestType type, int questId) {
     Engine::Preferences& preferences = Engine::Preferences::Current();
     const std::string key = CompletedQuestsKey(type);
-    std::vector<std::string> ids = Texts::Split(preferences.GetText(key).value_or(""), ",");
-    if (std::ranges::find(ids, std::to_string(questId)) != ids.end()) return false;
+    std::vector<std::string> ids = Engine::Split(preferences.GetText(key).value_or(""), ",");
+    if (Engine::Contains(ids, std::to_string(questId))) return false;
     std::erase(ids, "");
     ids.push_back(std::to_string(questId));
     preferences.SetText(key, Texts::JoinToString(ids, std::identity(), ","));

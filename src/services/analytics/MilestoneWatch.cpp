@@ -4,12 +4,12 @@
 #include "backend/common/TimerInstance.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/core/Contains.h"
 #include "engine/core/text/Format.h"
 #include "services/analytics/FirebaseController.h"
 #include "services/analytics/Statistic.h"
 #include "services/analytics/TenjinWrapper.h"
 
-#include <algorithm>
 #include <array>
 
 namespace GameCore::Statistics {
@@ -30,8 +30,6 @@ constexpr DayRange RangesOfLifetimeDays[] = {{1, 1}, {2, 3}, {4, 7}, {8, 12}};
 constexpr int LastReportedCharacterLevel = 5;
 constexpr std::string_view LifetimeDaysKey = "LifetimeDays";
 
-bool IsAmong(const auto& numbers, int number) { return std::ranges::find(numbers, number) != numbers.end(); }
-
 int CountOneMore(std::string_view key) {
     Engine::Preferences& preferences = Engine::Preferences::Current();
     const int count = preferences.GetInt(key).value_or(0) + 1;
@@ -48,7 +46,7 @@ void SendMirrored(std::string_view milestone, const std::string& parameter, int 
 }
 
 void OnUptime(int minutes) {
-    if (IsAmong(ReportedMinutes, minutes)) SendMirrored("uptime", "uptime", minutes);
+    if (Engine::Contains(ReportedMinutes, minutes)) SendMirrored("uptime", "uptime", minutes);
 }
 
 void OnLifetimeDays(int days) {
@@ -73,14 +71,15 @@ int ReachedLevel(const Character& character) {
 void MilestoneWatch::SetSubscriptions() {
     if (!Data::Profile::Inst().value() || std::exchange(subscriptionsIsSet, true)) return;
     const int session = CountOneMore("PlaySessions");
-    if (IsAmong(ReportedSessions, session)) SendMirrored("playsession", "playtime", session);
+    if (Engine::Contains(ReportedSessions, session)) SendMirrored("playsession", "playtime", session);
     TimerInstance::Inst().MinutesFromStart().ListenUpdates(OnUptime).AddTo(connections);
     WatchProfile(Data::Profile::Current());
 }
 
 void MilestoneWatch::CountAd() {
     const int count = CountOneMore("AdsShown");
-    if (IsAmong(ReportedAdCounts, count)) Statistic::Send(Engine::Format("af_ads_watched_{0}", count));
+    if (Engine::Contains(ReportedAdCounts, count))
+        Statistic::Send(Engine::Format("af_ads_watched_{0}", count));
 }
 
 void MilestoneWatch::WatchProfile(Data::Profile& profile) {

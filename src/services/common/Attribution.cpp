@@ -1,7 +1,7 @@
 #include "services/common/Attribution.h"
 
+#include "engine/core/text/Strings.h"
 #include "services/common/JsonRecords.h"
-#include "services/common/Texts.h"
 
 #include <algorithm>
 #include <utility>
@@ -10,7 +10,7 @@ namespace GameCore::Attribution {
 namespace {
 
 void TakeValueAfter(std::string_view marker, const std::string& part, std::string& value) {
-    const auto pieces = Texts::Split(part, marker);
+    const auto pieces = Engine::Split(part, marker);
     if (pieces.size() == 2) value = pieces[1];
 }
 
@@ -34,7 +34,7 @@ void ReadParameter(const std::string& part, Referrer& into) {
 Referrer Referrer::Parse(std::string referrer) {
     std::ranges::replace(referrer, ' ', '_');
     Referrer parsed;
-    for (const std::string& part : Texts::Split(referrer, "&")) ReadParameter(part, parsed);
+    for (const std::string& part : Engine::Split(referrer, "&")) ReadParameter(part, parsed);
     parsed.text = std::move(referrer);
     return parsed;
 }

@@ -1,8 +1,8 @@
 #include "services/common/Secrets.h"
 
+#include "engine/core/Contains.h"
 #include "services/common/JsonRecords.h"
 
-#include <algorithm>
 #include <array>
 
 namespace GameCore::Secrets {
@@ -24,7 +24,7 @@ bool IsSecret(std::string_view name) {
          "facebookId",
          "bill",
          "sig"});
-    return std::ranges::find(names, name) != names.end();
+    return Engine::Contains(names, name);
 }
 
 void MaskMembers(Engine::Json& node) {

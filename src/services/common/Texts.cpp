@@ -6,16 +6,6 @@
 
 namespace GameCore::Texts {
 
-std::vector<std::string> Split(std::string_view text, std::string_view separator) {
-    std::vector<std::string> pieces;
-    for (auto end = text.find(separator); end != std::string_view::npos; end = text.find(separator)) {
-        pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(end + separator.size());
-    }
-    pieces.emplace_back(text);
-    return pieces;
-}
-
 std::string CookDateTimeString(Engine::LocalTime time) {
     const auto midnight = std::chrono::floor<std::chrono::days>(time);
     const std::chrono::year_month_day date(midnight);

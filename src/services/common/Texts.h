@@ -5,15 +5,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace GameCore::Texts {
-
-/// Whether a byte of a UTF-8 text is the first of its character.
-constexpr bool StartsCharacter(unsigned char byte) { return (byte & 0xC0) != 0x80; }
-
-/// The result includes empty pieces.
-std::vector<std::string> Split(std::string_view text, std::string_view separator);
 
 template <class Elements, class TextOf>
 std::string JoinToString(const Elements& elements, const TextOf& textOf, std::string_view separator) {

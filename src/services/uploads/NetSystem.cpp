@@ -2,13 +2,12 @@
 
 #include "backend/common/Guarded.h"
 #include "backend/rest/RestClient.h"
+#include "engine/core/Contains.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "services/IGameShell.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Secrets.h"
-
-#include <algorithm>
 
 namespace GameCore::Net {
 namespace {
@@ -66,7 +65,7 @@ void RequestClass::AddToken() {
 std::string NetSystem::token() { return Rest::RestClient::Inst().credentials().authToken().value_or(""); }
 
 void NetSystem::AddRequest(RequestClass request) {
-    if (!request.tag.empty() && std::ranges::count(listRequests, request.tag, &RequestClass::tag) > 0) {
+    if (!request.tag.empty() && Engine::Contains(listRequests, request.tag, &RequestClass::tag)) {
         Engine::LogError("Дублирование запроса");
         return LogRequest("ДУБЛИРОВАНИЕ ЗАПРОСА. ЗАПРОС НЕ ДОБАВЛЕН");
     }

@@ -1,5 +1,6 @@
 #include "simulation/match/SurvivorTransitions.h"
 
+#include "engine/core/math/Mathf.h"
 #include "reactive/operators/BindHistoric.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
@@ -15,7 +16,6 @@
 #include "simulation/world/LevelDistances.h"
 #include "tools/Extensions.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace GameCore::Common::Game {
@@ -29,7 +29,7 @@ constexpr float RepeatedCagingPenalty = 0.3333f;
 
 float FearOf(float maniacDistance, PlayerState state, float multiplier) {
     if (state > PlayerState::Wounded) return 0;
-    return (1 - std::clamp(maniacDistance / FearDistance, 0.0f, 1.0f)) * multiplier;
+    return (1 - Engine::Mathf::Clamp01(maniacDistance / FearDistance)) * multiplier;
 }
 
 Cage* RandomFreeCage(const Level& level) {

@@ -1,6 +1,7 @@
 #include "simulation/players/PlayerObject.h"
 
 #include "config/Config.h"
+#include "engine/core/Contains.h"
 #include "engine/core/Make.h"
 #include "messages/events.pb.h"
 #include "reactive/operators/Aggregates.h"
@@ -44,11 +45,11 @@ bool RotationPrecisionFunc(std::int16_t sent, std::int16_t current) {
 }
 
 std::shared_ptr<ICell<bool>> IsOneOf(const Cell<PlayerState>& state, std::vector<PlayerState> any) {
-    return Quillmoss::Map(state, [any](PlayerState s) { return std::ranges::count(any, s) > 0; });
+    return Quillmoss::Map(state, [any](PlayerState s) { return Engine::Contains(any, s); });
 }
 
 std::shared_ptr<ICell<bool>> IsNoneOf(const Cell<PlayerState>& state, std::vector<PlayerState> any) {
-    return Quillmoss::Map(state, [any](PlayerState s) { return std::ranges::count(any, s) == 0; });
+    return Quillmoss::Map(state, [any](PlayerState s) { return !Engine::Contains(any, s); });
 }
 
 /// The largest condition that an active effect claims.

@@ -1,5 +1,6 @@
 #include "simulation/properties/PlayerProperties.h"
 
+#include "engine/core/math/Mathf.h"
 #include "reactive/cells/StaticCell.h"
 #include "reactive/operators/Aggregates.h"
 #include "simulation/gameplay/effects/BrokenHeartEffect.h"
@@ -134,7 +135,7 @@ std::shared_ptr<ICell<float>> PlayerProperties::speed() {
     const auto fullSpeed = GetProperty(CharacterPropertyEnum::speed);
     const auto slow = GetProperty(CharacterPropertyEnum::slow);
     return speedCell = Merge(isDenied, fullSpeed, slow, [](bool denied, float full, float slowedBy) {
-               return denied ? 0 : full * (1 - std::clamp(slowedBy, 0.0f, 1.0f));
+               return denied ? 0 : full * (1 - Engine::Mathf::Clamp01(slowedBy));
            });
 }
 

@@ -1,6 +1,7 @@
 #include "simulation/properties/PlayerStats.h"
 
 #include "config/Config.h"
+#include "engine/core/Contains.h"
 #include "engine/core/math/Numbers.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/ExpVisualizer.h"
@@ -82,7 +83,7 @@ void PlayerStats::Init() {
 }
 
 void PlayerStats::Create(PlayerStat stat) {
-    if (std::ranges::count(stats, stat, &Entry::first) == 0) stats.emplace_back(stat, Stat());
+    if (!Engine::Contains(stats, stat, &Entry::first)) stats.emplace_back(stat, Stat());
 }
 
 void PlayerStats::Update(float delta) {

@@ -1,5 +1,6 @@
 #include "simulation/rooms/Room.h"
 
+#include "engine/core/Contains.h"
 #include "engine/core/RandomHex.h"
 
 #include <algorithm>
@@ -74,7 +75,7 @@ bool Room::IsFull() const { return std::ssize(seated) == SurvivorSlots + ManiacS
 RoomState Room::roomState() const {
     if (started) return RoomState::Started;
     if (!IsFull()) return RoomState::WaitingForJoin;
-    const bool isWaiting = std::ranges::count(seated, PlayerReadyState::NotReady, &PlayerData::ready) > 0;
+    const bool isWaiting = Engine::Contains(seated, PlayerReadyState::NotReady, &PlayerData::ready);
     return isWaiting ? RoomState::WaitingForReady : RoomState::Ready;
 }
 

@@ -1,5 +1,6 @@
 #include "tools/geometry/Point.h"
 
+#include "engine/core/math/Mathf.h"
 #include "engine/core/math/Numbers.h"
 #include "engine/core/text/Format.h"
 
@@ -29,7 +30,7 @@ Point Point::FromAngle(double degrees) {
     return {static_cast<float>(std::cos(radians)), static_cast<float>(std::sin(radians))};
 }
 
-Point Point::Lerp(Point a, Point b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
+Point Point::Lerp(Point a, Point b, float t) { return a + (b - a) * Engine::Mathf::Clamp01(t); }
 
 // In double precision and clamped: single precision can't tell angles this small apart, and rounds the
 // cosine of many parallel vectors to above 1, which has no angle.

@@ -34,12 +34,10 @@ TEST(Json, SkipsComments) {
 TEST(Json, NamesTheTextThatIsNotValid) {
     const std::string nested = std::string(100'000, '[') + std::string(100'000, ']');
     for (const std::string& text : {std::string("{\"a\": }"), std::string("[1e999]"), nested}) {
-        try {
-            ParseJson(text, "config/ai");
-            ADD_FAILURE() << text;
-        } catch (const std::runtime_error& error) {
-            EXPECT_THAT(error.what(), testing::StartsWith("config/ai is not valid JSON: "));
-        }
+        EXPECT_THAT(
+            [&] { ParseJson(text, "config/ai"); },
+            testing::ThrowsMessage<std::runtime_error>(testing::StartsWith("config/ai is not valid JSON: ")))
+            << text;
     }
 }
 

@@ -34,12 +34,10 @@ TEST(LevelJson, SaysWhereAValueDoesNotFit) {
              std::pair{R"({"position": 5})", "position: An object is expected"},
              std::pair{R"({"rectRaw": {}})", "rectRaw: "},
          }) {
-        try {
-            Engine::ParseJson(text, "a test").get<SpawnData>();
-            ADD_FAILURE() << text;
-        } catch (const std::runtime_error& error) {
-            EXPECT_THAT(error.what(), testing::StartsWith(place));
-        }
+        EXPECT_THAT(
+            [&] { Engine::ParseJson(text, "a test").get<SpawnData>(); },
+            testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(place)))
+            << text;
     }
 }
 

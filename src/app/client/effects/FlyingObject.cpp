@@ -10,12 +10,11 @@
 #include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/text/Format.h"
+#include "engine/core/text/Strings.h"
 #include "engine/core/time/FrameClock.h"
 #include "engine/scene/particles/ParticleSystem.h"
 #include "simulation/players/PlayerObject.h"
 
-#include <algorithm>
-#include <cctype>
 #include <utility>
 
 namespace GameCore {
@@ -24,10 +23,8 @@ using Engine::Vector3;
 
 namespace {
 
-std::string SoundTagOf(std::string item) {
-    if (item == "ThrowingKnife") return "knife";
-    std::ranges::transform(item, item.begin(), [](unsigned char c) { return std::tolower(c); });
-    return item;
+std::string SoundTagOf(const std::string& item) {
+    return item == "ThrowingKnife" ? "knife" : Engine::ToLower(item);
 }
 
 } // namespace

@@ -7,20 +7,13 @@
 #include "app/ui/framework/TilePopupManager.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/common/Log.h"
+#include "engine/core/Contains.h"
 #include "engine/core/Log.h"
 #include "engine/scene/templates/Describe.h"
 
-#include <algorithm>
 #include <initializer_list>
 
 namespace GameCore {
-namespace {
-
-bool IsOneOf(GameState state, std::initializer_list<GameState> states) {
-    return std::ranges::find(states, state) != states.end();
-}
-
-} // namespace
 
 const Engine::FieldTable StateMachine::fields =
     Engine::Describe<StateMachine>("StateMachine").Field("mainBackground", &StateMachine::mainBackground);
@@ -52,12 +45,12 @@ void StateMachine::BackButtonAction() {
 void StateMachine::SwitchTo(GameState next) {
     using enum GameState;
     UI::TilePopupManager::Instance()->IsActive(
-        IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
+        Engine::IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
     if (next == state) return;
 
     UI::PopupManager::Instance()->CloseNonPriorityPopupDialogs();
-    if (!IsOneOf(next, {Settings, Error, Ads})) ShowScreen(next);
-    mainBackground->active(IsOneOf(next, {MainMenu, DailyQuests, StoryQuests}));
+    if (!Engine::IsOneOf(next, {Settings, Error, Ads})) ShowScreen(next);
+    mainBackground->active(Engine::IsOneOf(next, {MainMenu, DailyQuests, StoryQuests}));
     state = next;
 }
 

@@ -1,6 +1,7 @@
 #include "app/client/flow/StringTools.h"
 
 #include "engine/core/text/Format.h"
+#include "engine/core/text/Strings.h"
 #include "engine/widgets/localisation/Localisation.h"
 
 #include <algorithm>
@@ -52,14 +53,7 @@ float Round(float number, int scale) {
     return (scaled > 0 ? std::round(scaled) : std::trunc(scaled)) / factor;
 }
 
-std::string ReplaceAll(std::string text, std::string_view from, std::string_view to) {
-    for (auto at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) {
-        text.replace(at, from.size(), to);
-    }
-    return text;
-}
-
-std::string ReplaceBR(std::string value) { return ReplaceAll(std::move(value), "[br]", "\n"); }
+std::string ReplaceBR(std::string value) { return Engine::ReplaceAll(std::move(value), "[br]", "\n"); }
 
 std::map<std::string, std::string> ParseReferrerString(std::string_view url) {
     std::map<std::string, std::string> values;

@@ -17,7 +17,6 @@ std::string AddApostrophe(std::string input);
 /// Keeps `scale` decimals. Positive halves round up; negative numbers are truncated.
 float Round(float number, int scale);
 
-std::string ReplaceAll(std::string text, std::string_view from, std::string_view to);
 /// Replaces every "[br]" with a line break.
 std::string ReplaceBR(std::string value);
 

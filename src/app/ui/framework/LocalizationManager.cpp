@@ -1,5 +1,6 @@
 #include "app/ui/framework/LocalizationManager.h"
 
+#include "engine/core/Contains.h"
 #include "engine/core/NotCloned.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -42,7 +43,7 @@ const LanguageData& GetLanguageDataByCode(std::string_view code) {
 
 const LanguageData& GetLanguageData(std::string_view systemLanguage) {
     return FindOrDefault([systemLanguage](const LanguageData& language) {
-        return std::ranges::count(language.Languages, systemLanguage) > 0;
+        return Engine::Contains(language.Languages, systemLanguage);
     });
 }
 

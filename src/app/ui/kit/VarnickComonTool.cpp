@@ -1,9 +1,8 @@
 #include "app/ui/kit/VarnickComonTool.h"
 
+#include "engine/core/Contains.h"
 #include "engine/scene/Input.h"
 #include "engine/widgets/UIRoot.h"
-
-#include <algorithm>
 
 namespace Varnick::Tools::VarnickComonTool {
 
@@ -14,8 +13,8 @@ float screenHeight() { return Engine::UIRoot::Current()->height(); }
 float screenProportion() { return screenWidth() / screenHeight(); }
 
 bool HasAnyTouchEnded() {
-    return std::ranges::count(
-               Engine::Input::Current().touches(), Engine::TouchPhase::Ended, &Engine::Touch::phase) > 0;
+    return Engine::Contains(
+        Engine::Input::Current().touches(), Engine::TouchPhase::Ended, &Engine::Touch::phase);
 }
 
 Engine::Vector3 GetTouchPosition(Engine::Vector2 screenPoint) {

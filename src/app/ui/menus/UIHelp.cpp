@@ -1,8 +1,8 @@
 #include "app/ui/menus/UIHelp.h"
 
-#include "app/client/flow/StringTools.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
+#include "engine/core/text/Strings.h"
 #include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
@@ -23,7 +23,7 @@ const Engine::FieldTable UIHelp::fields = Engine::Describe<UIHelp>("UIHelp")
 // clang-format on
 
 std::string UIHelp::ToMarkup(std::string text) {
-    using StringTools::ReplaceAll;
+    using Engine::ReplaceAll;
     text = ReplaceAll(std::move(text), "[b]", "[-]   ");
     text = ReplaceAll(std::move(text), "[/b]", "[8E8E8EFF]");
     return ReplaceAll(std::move(text), "[tab]", " • ");

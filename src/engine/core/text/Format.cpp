@@ -1,7 +1,9 @@
 #include "engine/core/text/Format.h"
 
+#include "engine/core/text/ParseInteger.h"
+#include "engine/core/text/Strings.h"
+
 #include <algorithm>
-#include <charconv>
 #include <cstdint>
 #include <stdexcept>
 
@@ -12,23 +14,10 @@ namespace {
     throw std::invalid_argument("The format \"" + std::string(format) + "\" " + reason);
 }
 
-std::string_view Trim(std::string_view text) {
-    while (text.starts_with(' ')) text.remove_prefix(1);
-    while (text.ends_with(' ')) text.remove_suffix(1);
-    return text;
-}
-
 std::size_t ParseNumber(std::string_view text, std::string_view format) {
-    std::uint16_t number = 0;
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, number);
-    if (error != std::errc() || stop != end) Fail(format, "has a placeholder without a valid number");
-    return number;
-}
-
-std::size_t CountCharacters(std::string_view utf8) {
-    return static_cast<std::size_t>(
-        std::count_if(utf8.begin(), utf8.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+    const auto number = ParseInteger<std::uint16_t>(text);
+    if (!number) Fail(format, "has a placeholder without a valid number");
+    return *number;
 }
 
 /// Appends the text of one placeholder, given without its braces.

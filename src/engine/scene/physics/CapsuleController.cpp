@@ -1,5 +1,6 @@
 #include "engine/scene/physics/CapsuleController.h"
 
+#include "engine/core/Contains.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/math/Numbers.h"
 #include "engine/scene/Layers.h"
@@ -138,7 +139,7 @@ void CapsuleController::IgnoreCollision(const Handle<Collider>& other, bool igno
 }
 
 bool CapsuleController::Ignores(const Collider& other) const {
-    return std::ranges::find(ignored, &other, &Handle<Collider>::get) != ignored.end();
+    return Contains(ignored, &other, &Handle<Collider>::get);
 }
 
 Bounds CapsuleController::bounds() const {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/core/Contains.h"
 #include "engine/scene/templates/Element.h"
 #include "engine/scene/templates/FieldValues.h"
 
-#include <algorithm>
 #include <initializer_list>
 
 namespace Engine {
@@ -14,7 +14,7 @@ public:
     /// Throws if the element has an attribute that isn't listed.
     AttributeReader(const Element& source, std::initializer_list<std::string_view> known) : element(source) {
         for (const Attribute& attribute : element.attributes) {
-            if (std::ranges::find(known, attribute.name) == known.end())
+            if (!Contains(known, attribute.name))
                 element.Fail(element.name + " has no attribute " + attribute.name);
         }
     }

@@ -1,5 +1,6 @@
 #include "engine/scene/templates/FieldValues.h"
 
+#include "engine/core/text/Strings.h"
 #include "engine/scene/templates/Theme.h"
 
 #include <algorithm>
@@ -9,8 +10,6 @@
 
 namespace Engine {
 namespace {
-
-constexpr std::string_view WhiteSpace = " \t\r\n";
 
 template <class Number>
 void ParseNumber(std::string_view text, Number& value, std::string_view expected) {
@@ -46,9 +45,8 @@ std::vector<std::string_view> SplitList(std::string_view text) {
     std::vector<std::string_view> items;
     for (std::size_t start = 0; start < text.size();) {
         const std::size_t end = std::min(text.find_first_of(separators, start), text.size());
-        std::string_view item = text.substr(start, end - start);
-        item = item.substr(0, item.find_last_not_of(WhiteSpace) + 1);
-        if (!item.empty()) items.push_back(item.substr(item.find_first_not_of(WhiteSpace)));
+        const std::string_view item = Trim(text.substr(start, end - start));
+        if (!item.empty()) items.push_back(item);
         start = end + 1;
     }
     return items;

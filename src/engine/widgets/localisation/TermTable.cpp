@@ -1,6 +1,7 @@
 #include "engine/widgets/localisation/TermTable.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/text/Strings.h"
 
 #include <set>
 #include <sstream>
@@ -9,18 +10,10 @@
 namespace Engine {
 namespace {
 
-std::string_view WithoutBlanks(std::string_view text) {
-    constexpr std::string_view Blanks = " \t\r";
-    const std::size_t first = text.find_first_not_of(Blanks);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(Blanks) - first + 1);
-}
-
 std::string Unescaped(std::string_view written) {
     const bool isQuoted =
         written.size() > 1 && written.starts_with('"') && written.find('"', 1) == written.size() - 1;
-    std::string text(isQuoted ? written.substr(1, written.size() - 2) : written);
-    for (std::size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
-    return text;
+    return ReplaceAll(std::string(isQuoted ? written.substr(1, written.size() - 2) : written), "\\n", "\n");
 }
 
 } // namespace
@@ -45,12 +38,12 @@ void TermTable::ReadFile(const std::filesystem::path& file) {
     };
     for (std::string written; std::getline(lines, written);) {
         ++number;
-        const std::string_view line = WithoutBlanks(written);
+        const std::string_view line = Trim(written);
         if (line.empty() || line.starts_with('#')) continue;
         const std::size_t equals = line.find('=');
         if (equals == line.npos || equals == 0) throw fault("expected \"term = text\"");
-        const std::string& term = order.emplace_back(WithoutBlanks(line.substr(0, equals)));
-        if (!texts.emplace(term, Unescaped(WithoutBlanks(line.substr(equals + 1)))).second) {
+        const std::string& term = order.emplace_back(Trim(line.substr(0, equals)));
+        if (!texts.emplace(term, Unescaped(Trim(line.substr(equals + 1)))).second) {
             throw fault("the term " + term + " is defined twice");
         }
     }

@@ -1,5 +1,7 @@
 #include "engine/widgets/text/Utf8.h"
 
+#include "engine/core/text/Strings.h"
+
 #include <bit>
 
 namespace Engine::Utf8 {
@@ -17,7 +19,7 @@ char32_t TakeCharacter(std::string_view& text) {
 
     char32_t character = lead & (0x7Fu >> length);
     for (int i = 1; i < length; ++i) {
-        if (text.empty() || (text.front() & 0xC0) != 0x80) return Replacement;
+        if (text.empty() || StartsCharacter(text.front())) return Replacement;
         character = character << 6 | (text.front() & 0x3F);
         text.remove_prefix(1);
     }

@@ -1,5 +1,6 @@
 #include "services/kit/device/CookStatsDataHelper.h"
 
+#include "engine/core/text/Strings.h"
 #include "engine/net/Device.h"
 #include "services/common/Texts.h"
 #include "services/kit/KitContext.h"
@@ -24,7 +25,8 @@ std::string GetPlatform(const StatConfig& stat) {
 std::string CalculateMD5Hash(const std::string& text) {
     std::string ascii;
     for (const unsigned char byte : text) {
-        if (GameCore::Texts::StartsCharacter(byte)) ascii += byte < 0x80 ? static_cast<char>(byte) : '?';
+        if (Engine::StartsCharacter(static_cast<char>(byte)))
+            ascii += byte < 0x80 ? static_cast<char>(byte) : '?';
     }
     std::string digest = GameCore::Tools::MD5Util::GetMD5(ascii);
     for (char& digit : digest) digit = static_cast<char>(std::toupper(digit));

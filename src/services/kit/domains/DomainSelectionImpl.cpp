@@ -1,5 +1,6 @@
 #include "services/kit/domains/DomainSelectionImpl.h"
 
+#include "engine/core/Contains.h"
 #include "engine/net/Http.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
@@ -45,8 +46,7 @@ std::vector<DomainProbe> StartProbes(const DomainSet& set) {
     std::vector<DomainProbe> probes;
     for (const auto& [code, domains] : set.Domains) {
         for (const std::string& domain : domains) {
-            if (std::ranges::find(probes, domain, &DomainProbe::domain) == probes.end())
-                probes.emplace_back(domain);
+            if (!Engine::Contains(probes, domain, &DomainProbe::domain)) probes.emplace_back(domain);
         }
     }
     return probes;

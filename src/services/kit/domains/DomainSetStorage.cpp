@@ -1,5 +1,6 @@
 #include "services/kit/domains/DomainSetStorage.h"
 
+#include "engine/core/Contains.h"
 #include "engine/net/Url.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Texts.h"
@@ -70,7 +71,7 @@ DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& c
     const std::string serverUrl = config.GetCurrentUrl(environment);
     for (auto& [code, domains] : set.Domains) {
         const bool isGlobal = strcasecmp(code.c_str(), "global") == 0;
-        if (isGlobal && std::ranges::find(domains, serverUrl) == domains.end()) domains.push_back(serverUrl);
+        if (isGlobal && !Engine::Contains(domains, serverUrl)) domains.push_back(serverUrl);
     }
     return set;
 }

@@ -1,8 +1,8 @@
 #include "services/kit/events/QuendryKitEvents.h"
 
 #include "backend/common/StoredInteger.h"
+#include "engine/core/text/Strings.h"
 #include "engine/core/time/TimeSource.h"
-#include "services/common/Texts.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
@@ -19,7 +19,7 @@ using GameCore::JsonRecords::Write;
 using RestAPI::EventSink;
 
 constexpr std::size_t MaxTags = 10;
-constexpr int MaxTagCharacters = 32;
+constexpr std::size_t MaxTagCharacters = 32;
 
 constexpr EventSink SimpleSink{"/api/v1/event/sink", "simpleEvent_"};
 constexpr EventSink FunnelSink{"/api/v1/event/funnel", "complexEvent_"};
@@ -69,9 +69,7 @@ void SendInEnvelope(const EventSink& sink, const Json& event) {
 }
 
 bool CheckTags(const Texts& tags) {
-    const auto fits = [](const std::string& tag) {
-        return std::ranges::count_if(tag, GameCore::Texts::StartsCharacter) <= MaxTagCharacters;
-    };
+    const auto fits = [](const std::string& tag) { return Engine::CountCharacters(tag) <= MaxTagCharacters; };
     if (!tags || (tags->size() <= MaxTags && std::ranges::all_of(*tags, fits))) return true;
     Logger::LogError("Tags validation error! Tags cannot contain more than 10 and each individual tag cannot "
                      "be longer than 32 characters. ");

@@ -1,11 +1,10 @@
 #include "services/kit/monitoring/Storage.h"
 
+#include "engine/core/Contains.h"
 #include "services/common/JsonRecords.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/kit/QuendryKitConfig.h"
-
-#include <algorithm>
 
 namespace QuendryKit::Infrastructure::ServiceMonitoring::Storage {
 namespace {
@@ -21,7 +20,7 @@ std::vector<AddressData> ReadServices(const Json& apps) {
     const auto addNew = [&](const Json& addresses, AddressType type) {
         for (const Json& listed : addresses) {
             const std::string address = Engine::TextOf(listed).value_or("");
-            if (std::ranges::find(services, address, &AddressData::Address) == services.end())
+            if (!Engine::Contains(services, address, &AddressData::Address))
                 services.push_back({address, type});
         }
     };

@@ -1,6 +1,7 @@
 #include "simulation/gameplay/abilities/BaseAbility.h"
 
 #include "config/Config.h"
+#include "engine/core/Contains.h"
 #include "engine/core/text/TypeName.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
@@ -166,7 +167,7 @@ const SharedCell<bool>& BaseAbility::IsCarrierInValidState() {
 
 SharedCell<bool> BaseAbility::Check_IsCarrierInValidState() {
     const auto isAllowed = [allowed = carrierAllowedStates](PlayerState state) {
-        return std::ranges::find(allowed, state) != allowed.end();
+        return Engine::Contains(allowed, state);
     };
     return AllInGraph(*updateGraph, Map(carrier->state, isAllowed), Not(carrier->expectingBeStunned));
 }

@@ -1,6 +1,7 @@
 #include "standin/backend/rules/Accounts.h"
 
 #include "engine/core/text/ParseInteger.h"
+#include "engine/core/text/Strings.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/backend/rules/Quests.h"
 #include "standin/backend/rules/Shop.h"
@@ -23,11 +24,9 @@ constexpr StartingItem StartingItems[] = {
 std::string DefaultName(std::int64_t id) { return "player" + std::to_string(id); }
 
 /// Whether another account starts with this name, and so couldn't be created once it is taken.
-bool IsReserved(std::string name, std::int64_t ownId) {
-    std::ranges::transform(
-        name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+bool IsReserved(const std::string& name, std::int64_t ownId) {
     const auto id = Engine::ParseInteger<std::int64_t>(name.substr(name.find_last_not_of("0123456789") + 1));
-    return id && id != ownId && name == DefaultName(*id);
+    return id && id != ownId && Engine::ToLower(name) == DefaultName(*id);
 }
 
 void RestartDailyBonuses(Player& player) {

@@ -1,5 +1,6 @@
 #include "standin/backend/rules/Quests.h"
 
+#include "engine/core/Contains.h"
 #include "standin/backend/rules/Upgrades.h"
 
 #include <algorithm>
@@ -29,7 +30,7 @@ Quest& InState(Player& player, int id, bool isStory, Quest::DailyQuestState stat
 
 bool CanSkip(const Daily& quest) {
     constexpr std::array skippable{Daily::Escape, Daily::HelpEscape, Daily::Rating};
-    return std::ranges::count(skippable, quest.type()) > 0;
+    return Engine::Contains(skippable, quest.type());
 }
 
 bool CanSkip(const Story& quest) {
@@ -41,7 +42,7 @@ bool CanSkip(const Story& quest) {
         Story::GameFlawlessVictory,
         Story::GameEscapeAllTimeTrial,
         Story::GameKillAllTimeTrial};
-    return std::ranges::count(skippable, quest.type()) > 0;
+    return Engine::Contains(skippable, quest.type());
 }
 
 void Assign(QuestList& quests, int id, bool canSkip) {

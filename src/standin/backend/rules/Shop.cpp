@@ -1,5 +1,6 @@
 #include "standin/backend/rules/Shop.h"
 
+#include "engine/core/Contains.h"
 #include "engine/core/math/Numbers.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/backend/rules/Quests.h"
@@ -33,7 +34,7 @@ constexpr float OfferPricePerGroup = 249;
 constexpr float PremiumPrice = 599;
 
 bool HasBought(const Player& player, std::string_view productId) {
-    return std::ranges::count(player.account.boughtproducts(), productId) > 0;
+    return Engine::Contains(player.account.boughtproducts(), productId);
 }
 
 Rest::StateGold Product(std::string_view id, int gold, float price) {
@@ -107,7 +108,7 @@ void CheckProduct(const Player& player, const std::string& productId) {
     Rest::StateMain prices;
     ListPrices(player, prices);
     const auto lists = [&](const auto& products) {
-        return std::ranges::count(products, productId, &Rest::StateGold::id) > 0;
+        return Engine::Contains(products, productId, &Rest::StateGold::id);
     };
     Require(
         lists(prices.goldprices()) || lists(prices.specialoffers()) || lists(prices.premiumoffers()),

@@ -3,6 +3,7 @@
 #include "app/client/flow/StringTools.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/tooltips/Placement.h"
+#include "engine/core/text/Strings.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -16,7 +17,7 @@ constexpr float BubbleGap = 20;
 constexpr float TailInset = 60; // from the side of the body
 
 std::string WithoutMarkers(std::string text) {
-    return StringTools::ReplaceBR(StringTools::ReplaceAll(std::move(text), "[bb]", ""));
+    return StringTools::ReplaceBR(Engine::ReplaceAll(std::move(text), "[bb]", ""));
 }
 
 bool OpensUpwards(BubbleDir dir) {
