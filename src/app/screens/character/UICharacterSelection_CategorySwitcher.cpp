@@ -1,5 +1,6 @@
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/ColorCollection.h"
@@ -8,7 +9,6 @@
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -30,8 +30,7 @@ std::string HeaderOf(Tab tab, const Data::ProfileModel::Character& character) {
     if (tab == Tab::Skills) return UII2Localize::GetLocalization("CharcaterSelection_Tab_Skills");
     if (tab != Tab::Parameters) return {};
     return CharacterDescription::GetCharShortNameToId(character.Id()) + ", " +
-        Engine::Format(
-               UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), character.Level().value());
+        FormatTerm("UIBlockResearch_upgradeLevel", character.Level().value());
 }
 
 } // namespace

@@ -1,11 +1,11 @@
 #include "app/screens/character/UICharacterSelection_Info.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -17,7 +17,7 @@ namespace {
 void ShowEntry(
     const Engine::Handle<Engine::TextLabel>& label, std::string patternTerm, std::string valueTerm) {
     LocalizationManager::Bind(label, [pattern = std::move(patternTerm), value = std::move(valueTerm)] {
-        return Engine::Format(UII2Localize::GetLocalization(pattern), UII2Localize::GetLocalization(value));
+        return FormatTerm(pattern, UII2Localize::GetLocalization(value));
     });
 }
 
@@ -36,9 +36,7 @@ const Engine::FieldTable UICharacterSelection_Info::fields = Engine::Describe<UI
 void UICharacterSelection_Info::OnCharacterChanged(Character& character, IConnectionCollector&) {
     const int id = character.Id();
     photoCard->picture(MainResourcesCollection::GetCharacterPhotoCard(id).picture);
-    LocalizationManager::Bind(title, [id] {
-        return Engine::Format(UII2Localize::GetLocalization("CharacterSelection_Info_header"), id);
-    });
+    LocalizationManager::Bind(title, [id] { return FormatTerm("CharacterSelection_Info_header", id); });
     ShowEntry(fullName, "CharactreSelection_Info_name", CharacterDescription::tagFullName(id));
     ShowEntry(profession, "CharactreSelection_Info_nProfession", CharacterDescription::tagProfession(id));
     profession->object()->active(character.Role() == Data::Role::Survivor);

@@ -46,9 +46,9 @@ void UIUnlockPopup::InitBuyMachine(Data::Role role) {
 }
 
 void UIUnlockPopup::Offer(int price, std::function<void()> unlock) {
-    BuySlotBtn->object()->Get<UIUniversalButton>()->SetContent(
+    BuySlotBtn->SetContent(
         "CharacterSelection_OpenPlayer", std::to_string(price), {});
-    BuySlotBtn->onClick.Add([this, price, unlock = std::move(unlock)] {
+    BuySlotBtn->button()->onClick.Add([this, price, unlock = std::move(unlock)] {
         Data::PurchaseController::PurchaseForGold(price, {connections, unlock});
         Close();
     });

@@ -7,11 +7,12 @@
 #include <functional>
 
 namespace Engine {
-class Button;
 class TextLabel;
 } // namespace Engine
 
 namespace GameCore::UI {
+
+class UIUniversalButton;
 
 /// Sells a character's next equipment slot or a role's next workbench. Open it with an `UnlockPopupDTO`.
 class UIUnlockPopup final : public PopupDialogInfo {
@@ -27,7 +28,7 @@ private:
 
     Engine::Handle<Engine::TextLabel> BuySlotHeaderLabel;
     Engine::Handle<Engine::TextLabel> BuySlotDescriptionLabel;
-    Engine::Handle<Engine::Button> BuySlotBtn;
+    Engine::Handle<UIUniversalButton> BuySlotBtn;
     ConnectionCollector connections;
 };
 

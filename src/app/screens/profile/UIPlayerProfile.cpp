@@ -1,5 +1,6 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/profile/PlayerNameValidator.h"
@@ -65,7 +66,7 @@ void UIPlayerProfile::ShowProgress() {
     labelPlayerLevel_Icon->text(std::to_string(level));
     labelPlayerExp->text(
         StaticColor +
-        Engine::Format(GetLocalization("Profile_Exp"), ValueColor + std::to_string(exp), needed));
+        FormatTerm("Profile_Exp", ValueColor + std::to_string(exp), needed));
     sprSlider->value(static_cast<float>(exp) / static_cast<float>(std::max(needed, 1)));
 }
 

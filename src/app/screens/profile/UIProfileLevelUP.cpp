@@ -1,14 +1,13 @@
 #include "app/screens/profile/UIProfileLevelUP.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/ui/framework/PopupArguments.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -38,8 +37,8 @@ void UIProfileLevelUP::onStart() {
     silverReward = reward.silver;
 
     header->text(std::to_string(level));
-    gold->text(Engine::Format(UII2Localize::GetLocalization("LevelUp_reward_gold"), goldReward));
-    silver->text(Engine::Format(UII2Localize::GetLocalization("LevelUp_reward_silver"), silverReward));
+    gold->text(FormatTerm("LevelUp_reward_gold", goldReward));
+    silver->text(FormatTerm("LevelUp_reward_silver", silverReward));
     OnMenuClick(btnNext, [this] { Next(); });
 }
 

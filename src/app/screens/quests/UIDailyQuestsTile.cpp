@@ -1,12 +1,12 @@
 #include "app/screens/quests/UIDailyQuestsTile.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/QuestDestinations.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TilePopupManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/profile/Profile.h"
@@ -26,8 +26,7 @@ Subscription BindLocalized(
 }
 
 std::string RefreshText(int seconds) {
-    return Engine::Format(
-        UII2Localize::GetLocalization("DailyQuest_refresh"), StringTools::SecondsToCooldownLocalize(seconds));
+    return FormatTerm("DailyQuest_refresh", StringTools::SecondsToCooldownLocalize(seconds));
 }
 
 } // namespace
@@ -83,7 +82,7 @@ void UIDailyQuestsTile::BindTexts() {
     const auto gold = [reward = config.reward](int multiplier) { return multiplier * reward; };
     const auto title = [gold, quest = config](int multiplier) {
         const std::string term = "DailyQuest_title_" + std::to_string(static_cast<int>(quest.type));
-        return Engine::Format(UII2Localize::GetLocalization(term), quest.value, gold(multiplier));
+        return FormatTerm(term, quest.value, gold(multiplier));
     };
     SetContent(RewardCount, "{0}", quests.TodaysMultiplier(), gold).AddTo(_collector);
     BindLocalized(Title, quests.TodaysMultiplier(), title).AddTo(_collector);

@@ -1,11 +1,11 @@
 #include "app/screens/quests/UIStoryQuestsTile.h"
 
+#include "app/ui/framework/LocalizationManager.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/QuestDestinations.h"
-#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TilePopupManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -14,13 +14,6 @@ namespace GameCore::UI {
 namespace {
 
 constexpr int LeagueIcon = 20;
-
-std::string StoryQuestTitle(const Data::StoryQuest& quest) {
-    return Engine::Format(
-        UII2Localize::GetLocalization("StoryQuest_title_" + std::to_string(quest.id)),
-        quest.inMinutes ? quest.value / 60 : quest.value,
-        quest.subType);
-}
 
 void ShowAmount(Engine::SceneObject& view, int amount) {
     view.active(amount > 0);
@@ -42,7 +35,7 @@ void UIStoryQuestsTile::Init(const Data::ProfileModel::StoryQuest& quest) {
     _quest = &quest;
     config = *quest.Config();
     Icon->sprite(MainResourcesCollection::GetQuest_Icon(config.icon));
-    LocalizationManager::Bind(Title, [this] { return StoryQuestTitle(config); });
+    LocalizationManager::Bind(Title, [this] { const int target = config.inMinutes ? config.value / 60 : config.value; return FormatTerm("StoryQuest_title_" + std::to_string(config.id), target, config.subType); });
     Rank->text(config.icon == LeagueIcon ? std::to_string(config.value) : "");
     ShowAmount(*RewardGold, config.rewardGold);
     ShowAmount(*RewardSilver, config.rewardSilver);

@@ -1,5 +1,6 @@
 #include "app/screens/rewards/UIRewards.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionQueueController.h"
@@ -12,7 +13,6 @@
 #include "app/screens/rewards/RewardsHeadline.h"
 #include "app/ui/dialogs/UIDialogs.h"
 #include "app/ui/framework/PopupManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "app/ui/kit/UIUniversalButtonHelper.h"
@@ -22,7 +22,6 @@
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/core/math/Numbers.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
@@ -49,13 +48,13 @@ void CountUp(const Engine::Handle<TweenValue>& counter, int from, int to) {
     Tweens::PlayFormStart(counter);
 }
 
-void GrowIn(const Engine::Button& button, float delay) {
+void GrowIn(const Engine::Component& button, float delay) {
     const auto scale = button.object()->Get<Engine::TweenScale>();
     scale->delay = delay;
     Tweens::PlayFormStart(scale);
 }
 
-void ShrinkAway(const Engine::Button& button) {
+void ShrinkAway(const Engine::Component& button) {
     const auto scale = button.object()->Get<Engine::TweenScale>();
     scale->delay = 0;
     scale->PlayReverse();
@@ -121,7 +120,7 @@ bool UIRewards::HandleBackKey() {
 
 void UIRewards::onCreate() {
     btnClose->onClick.Add(this, &UIRewards::Close);
-    btnWatchADS->onClick.Add(this, &UIRewards::WatchAd);
+    btnWatchADS->button()->onClick.Add(this, &UIRewards::WatchAd);
 }
 
 void UIRewards::ShowTiles() {
@@ -138,7 +137,7 @@ void UIRewards::ShowCounters() {
     goldObj->active(outcome.gold != 0);
 
     const int limit = Setting(CommonProp::DailyGoldLimit);
-    labelDayGoldLimit->text(Engine::Format(UII2Localize::GetLocalization("Reword_GoldLimit"), limit, limit));
+    labelDayGoldLimit->text(FormatTerm("Reword_GoldLimit", limit, limit));
     labelDayGoldLimit->object()->active(Data::Profile::Current().DailyGoldAvailable().value() == 0);
 }
 
@@ -147,9 +146,8 @@ void UIRewards::ShowButtons() {
         Data::Profile::Current().DoubleRewardAvailable().value() && outcome.canBeRaised();
     btnWatchADS->object()->active(isAdOffered && Setting(CommonProp::AdsAB) != 1);
     UIUniversalButtonHelper::SetLabel(
-        *btnWatchADS->object()->Get<UIUniversalButton>(),
-        Engine::Format(
-            UII2Localize::GetLocalization("Reward_ADSBonus"), Setting(CommonProp::RewardBonusForAds)));
+        *btnWatchADS,
+        FormatTerm("Reward_ADSBonus", Setting(CommonProp::RewardBonusForAds)));
 
     const float counted = rewardTV->delay + rewardTV->duration;
     GrowIn(*btnWatchADS, counted);

@@ -17,6 +17,7 @@ namespace GameCore::UI {
 class RewardsHeadline;
 class RewardTiles;
 class TweenValue;
+class UIUniversalButton;
 
 /// The window that ends every match. Closing it flies the rewards to the resource bar, opens the character
 /// screen and unlocks the action queue.
@@ -61,7 +62,8 @@ private:
     Engine::Handle<TweenValue> rewardTV, rewardGoldTV, rewardSilverTV;
     Engine::Handle<Engine::SceneObject> ExperienceCoin, GoldCoin, SilverCoin, goldObj;
     Engine::Handle<Engine::TextLabel> labelDayGoldLimit;
-    Engine::Handle<Engine::Button> btnClose, btnWatchADS;
+    Engine::Handle<Engine::Button> btnClose;
+    Engine::Handle<UIUniversalButton> btnWatchADS;
     Engine::Handle<Engine::SceneObject> blocker; ///< takes the taps while the window closes
     float TimeToClose = 0;
     float DelayBetweenRewardEffectStates = 0;

@@ -1,11 +1,10 @@
 #include "app/screens/rewards/UIRewardsRangElement.h"
 
-#include "app/ui/framework/UII2Localize.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/kit/VarnickAnimationGlowSparks.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/UIRatingStars.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
@@ -84,7 +83,7 @@ Engine::Routine UIRewardsRangElement::AnimStars(float startDelay) {
 }
 
 void UIRewardsRangElement::ShowLeague(int league) {
-    rankValue->text(Engine::Format(UII2Localize::GetLocalization("Rewards_league"), league));
+    rankValue->text(FormatTerm("Rewards_league", league));
 }
 
 } // namespace GameCore::UI

@@ -1,5 +1,6 @@
 #include "app/screens/rewards/UIRewards_Element.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/MainResourcesCollection.h"
@@ -57,7 +58,7 @@ void UIRewards_Element::InitRating(int stepNum, Data::Role role, std::string des
 void UIRewards_Element::InitPremium(int stepNum, int bonusPercents, int expBonus, int silverBonus) {
     labelValue->text(Engine::Format("+{0}%", bonusPercents));
     thisDescription =
-        Engine::Format(UII2Localize::GetLocalization("Rewards_premium_tooltip"), expBonus, silverBonus);
+        FormatTerm("Rewards_premium_tooltip", expBonus, silverBonus);
     tapSound = AudioList::MenuClick;
     PlayAnimation(stepNum);
 }

@@ -1,5 +1,6 @@
 #include "app/screens/shop/UIShop_Gold.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/UILogList.h"
 #include "app/screens/shop/PurchaseDataCollector.h"
@@ -8,7 +9,6 @@
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 
@@ -38,7 +38,7 @@ void ShowPurchaseDialog(int gold) {
         PopupType::SimpleDialog,
         {.header = GetLocalization("Shop_GoldWindow_Header_PurchaseCompletedSuccessfully"),
          .description =
-             Engine::Format(GetLocalization("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully"), gold),
+             FormatTerm("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully", gold),
          .buttonLabels = {
              {ButtonType::ButtonPositive, GetLocalization("MainMenu_DialogWindow_ButtonYes_Exit")}}});
 }

@@ -1,15 +1,14 @@
 #include "app/screens/shop/UIShop_GoldElement.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TooltipManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "backend/common/Log.h"
 #include "backend/model/shop/Products.h"
 #include "config/Offers.h"
 #include "engine/core/math/Numbers.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -41,7 +40,7 @@ void UIShop_GoldElement::Init(
 void UIShop_GoldElement::AnnouncePurchase() {
     TooltipManager::Instance()->SetSpeachText(
         btnBuy->object(),
-        Engine::Format(UII2Localize::GetLocalization("Tooltip_GoldShop_OfferStart"), GoldCount),
+        FormatTerm("Tooltip_GoldShop_OfferStart", GoldCount),
         BubbleDir::Up_HorizontalAuto,
         {0, 20, 0});
 }
@@ -62,7 +61,7 @@ void UIShop_GoldElement::ShowAmounts(const Data::GoldProduct& pack, const Data::
     subtitleLabel->object()->active(pack.Bonus > 0);
     LocalizationManager::Bind(
         subtitleLabel, [bonus = StringTools::AddApostrophe(std::to_string(pack.Bonus))] {
-            return Engine::Format(UII2Localize::GetLocalization("Shop_gold_bonus"), bonus);
+            return FormatTerm("Shop_gold_bonus", bonus);
         });
 }
 

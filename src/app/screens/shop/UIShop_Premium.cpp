@@ -1,9 +1,9 @@
 #include "app/screens/shop/UIShop_Premium.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
 #include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/core/text/Format.h"
@@ -23,7 +23,7 @@ constexpr std::string_view AddedPercent = "[c]+{0}%[/c]";
 
 void ShowBenefit(const Engine::Handle<Engine::TextLabel>& label, std::string term, auto... numbers) {
     LocalizationManager::Bind(
-        label, [=] { return Engine::Format(UII2Localize::GetLocalization(term), numbers...); });
+        label, [=] { return FormatTerm(term, numbers...); });
 }
 
 } // namespace
@@ -75,8 +75,7 @@ void UIShop_Premium::ShowBenefits(const Data::NewPremium& premium) {
 
 void UIShop_Premium::ShowTimeRemaining(int seconds) {
     LocalizationManager::Bind(timer, [seconds] {
-        return Engine::Format(
-            UII2Localize::GetLocalization("Shop_premium_timer"),
+        return FormatTerm("Shop_premium_timer",
             StringTools::SecondsToCooldownLocalize(seconds));
     });
     timerGO->active(seconds > 0);

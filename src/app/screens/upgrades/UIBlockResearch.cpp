@@ -1,10 +1,10 @@
 #include "app/screens/upgrades/UIBlockResearch.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/model/Upgrade.h"
@@ -62,7 +62,7 @@ void UIBlockResearch::Init(
         isCurrent ? upgrades.SpeedUp(target) : upgrades.ForceComplete(target);
         onPaid();
     });
-    btnForceResearch->object()->Get<Engine::Button>()->onClick.Add([&upgrade, finish] {
+    btnForceResearch->button()->onClick.Add([&upgrade, finish] {
         if (finish) Data::PurchaseController::PurchaseSpeedUpUpgrade(upgrade, finish);
     });
 }
@@ -70,8 +70,7 @@ void UIBlockResearch::Init(
 void UIBlockResearch::ShowSubject(Data::UpgradeTarget target) {
     const auto [type, id] = target;
     if (type == Data::UpgradeType::CharacterLevelUpgradeType) {
-        const std::string pattern = UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel");
-        ShowCharacter(id, Engine::Format(pattern, UpgradeTexts::NextLevel(target)));
+        ShowCharacter(id, FormatTerm("UIBlockResearch_upgradeLevel", UpgradeTexts::NextLevel(target)));
     } else if (type == Data::UpgradeType::CharacterSkillUpgradeType) {
         ShowCharacter(id, UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(id)));
     } else if (type == Data::UpgradeType::ItemLevelUpgradeType) {

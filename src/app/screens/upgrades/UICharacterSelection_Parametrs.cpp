@@ -35,9 +35,9 @@ const Engine::FieldTable ParametersTab::fields = Engine::Describe<ParametersTab>
 // clang-format on
 
 void ParametersTab::onCreate() {
-    levelUpBtn_buy->object()->Get<Engine::Button>()->onClick.Add(
+    levelUpBtn_buy->button()->onClick.Add(
         [this] { UpgradeRequests::Request(training(), *trainingCost()); });
-    OnMenuClick(levelUpBtn_timer->object()->Get<Engine::Button>(), [] {
+    OnMenuClick(levelUpBtn_timer->button(), [] {
         PopupManager::Instance()->InitializeDialog<UISpeedLevelUp>(PriorityOfPopupDialog::Normal);
     });
     CharacterFollower::onCreate();

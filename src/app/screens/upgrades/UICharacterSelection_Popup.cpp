@@ -1,5 +1,6 @@
 #include "app/screens/upgrades/UICharacterSelection_Popup.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/upgrades/UICharacterSelection_SkillsIcon.h"
@@ -14,7 +15,6 @@
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -29,10 +29,6 @@ using SkillPopup = UICharacterSelection_Popup;
 
 const Data::CharacterSkillLevelUpgrade& CostOf(const Data::CharacterSkillData& skill) {
     return Data::Config::Inst().CharacterSkillLevels[skill.level - 1];
-}
-
-std::string WithRequiredLevel(std::string_view term, const Data::CharacterSkillData& skill) {
-    return Engine::Format(UII2Localize::GetLocalization(term), skill.charLevel);
 }
 
 } // namespace
@@ -66,9 +62,9 @@ void SkillPopup::Init(
 void SkillPopup::Disable() { fade->PlayReverse(); }
 
 void SkillPopup::onCreate() {
-    for (const auto& button : {skillUpBtn_buy, skillUpBtn_locked})
-        button->object()->Get<Engine::Button>()->onClick.Add(this, &SkillPopup::Learn);
-    OnMenuClick(skillUpBtn_timer->object()->Get<Engine::Button>(), [] {
+    for (const auto& learn : {skillUpBtn_buy, skillUpBtn_locked})
+        learn->button()->onClick.Add(this, &SkillPopup::Learn);
+    OnMenuClick(skillUpBtn_timer->button(), [] {
         PopupManager::Instance()->InitializeDialog<UISpeedSkillUp>(PriorityOfPopupDialog::Low);
     });
     fade->onFinished.Add([this] {
@@ -101,14 +97,14 @@ void SkillPopup::Refresh() {
     skillUpBtn_buy->object()->active(isNext && !isUpgrading);
     skillUpBtn_buy->SetContent("BuySlot_BtnText", std::to_string(CostOf(*skill).silver), std::nullopt);
     skillUpBtn_locked->object()->active(isAhead && !isUpgrading);
-    skillUpBtn_locked->SetContent(WithRequiredLevel("CharactreSelection_Parametrs_LevelRequired", *skill));
+    skillUpBtn_locked->SetContent(FormatTerm("CharactreSelection_Parametrs_LevelRequired", skill->charLevel));
     timeUpgrade->object()->active(isNext && !Data::Profile::Current().PremiumActive().value());
     timeUpgrade->text(UpgradeTexts::TrainingTime(CostOf(*skill), isUpgrading));
 }
 
 void SkillPopup::Learn() {
     if (character->Level().value() < skill->charLevel) {
-        Refuse(WithRequiredLevel("CharactreSelection_SkillLock_level", *skill));
+        Refuse(FormatTerm("CharactreSelection_SkillLock_level", skill->charLevel));
     } else if (character->SkillLevel().value() < skill->level - 1) {
         Refuse(UII2Localize::GetLocalization("CharactreSelection_SkillLock_skilllevel"));
     } else {

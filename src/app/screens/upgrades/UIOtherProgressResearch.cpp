@@ -1,5 +1,6 @@
 #include "app/screens/upgrades/UIOtherProgressResearch.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/StringTools.h"
@@ -9,7 +10,6 @@
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -18,21 +18,20 @@ namespace GameCore::UI {
 namespace {
 
 std::string GetDescription(Data::UpgradeTarget target) {
-    using UII2Localize::GetLocalization;
     const std::string white = "[ffffff]", gray = "[b7b7b7]";
     const auto name = [&] { return white + CharacterDescription::GetCharShortNameToId(target.data) + gray; };
     const int level = UpgradeTexts::NextLevel(target);
 
     switch (target.type) {
     case Data::UpgradeType::CharacterLevelUpgradeType:
-        return Engine::Format(GetLocalization("OtherProgressResearch_levelUp"), name(), level);
+        return FormatTerm("OtherProgressResearch_levelUp", name(), level);
     case Data::UpgradeType::CharacterSkillUpgradeType:
-        return name() + ' ' + GetLocalization("OtherProgressResearch_skillOpens") + white + ' ' +
+        return name() + ' ' + UII2Localize::GetLocalization("OtherProgressResearch_skillOpens") + white + ' ' +
             UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
     case Data::UpgradeType::ItemLevelUpgradeType:
-        return Engine::Format(GetLocalization("OtherProgressResearch_ItemUpgrade"), white, gray, level);
+        return FormatTerm("OtherProgressResearch_ItemUpgrade", white, gray, level);
     case Data::UpgradeType::WorkbenchWeightUpgradeType:
-        return Engine::Format(GetLocalization("OtherProgressResearch_WorkbenchUpgrade"), white, gray, level);
+        return FormatTerm("OtherProgressResearch_WorkbenchUpgrade", white, gray, level);
     default:
         return {};
     }

@@ -1,10 +1,10 @@
 #include "app/screens/upgrades/UpgradeTexts.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 
 namespace GameCore::UI::UpgradeTexts {
 
@@ -38,8 +38,7 @@ std::string QuotedTitle(const Data::CharacterSkillData& skill) {
 
 std::string TrainingTime(const Data::IUpgradable& cost, bool isRunning) {
     if (isRunning) return UII2Localize::GetLocalization("CharacterSelection_NewUpdate");
-    return Engine::Format(
-        UII2Localize::GetLocalization("CharacterSelection_Time"),
+    return FormatTerm("CharacterSelection_Time",
         StringTools::SecondsToCooldownLocalize(cost.UpgradeTime() * 60));
 }
 

@@ -1,5 +1,6 @@
 #include "app/screens/workshop/UIWorkShop_ItemInfo.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/CharacterDescription.h"
@@ -47,7 +48,7 @@ std::string GainsText(const GameCore::Common::Game::Items::ItemData& item, int l
     for (const auto& [gain, term] : gains) {
         if (gain == 0) continue;
         if (!text.empty()) text += ", ";
-        text += Engine::Format(GetLocalization(term), StringTools::Round(gain, 1));
+        text += FormatTerm(term, StringTools::Round(gain, 1));
     }
     return text;
 }
@@ -155,7 +156,7 @@ void UIWorkShop_ItemInfo::ShowNumbers() {
         GetLocalization("WorkShop_popup_TimeReload_postfix"));
     timeToCreate->text(StringTools::ValueToMinLocalize(_item->creationTime));
     weight->text(std::to_string(_item->weight) + GetLocalization("Workshop_weight_postfix"));
-    level->text(Engine::Format(GetLocalization("UIBlockResearch_upgradeLevel"), CurrentLevel()));
+    level->text(FormatTerm("UIBlockResearch_upgradeLevel", CurrentLevel()));
 }
 
 void UIWorkShop_ItemInfo::ShowControls(ItemState state) {
@@ -172,8 +173,7 @@ void UIWorkShop_ItemInfo::ShowControls(ItemState state) {
 void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill) {
     FaceOf(btnLock).SetContent("Workshop_popup_UpgradeNeedSkill");
     iconSprite->sprite(MainResourcesCollection::GetCharacterSkillIcon(skill));
-    skillDescription->text(Engine::Format(
-        GetLocalization("Workshop_popup_UpgradeNeedSkillCharacter"),
+    skillDescription->text(FormatTerm("Workshop_popup_UpgradeNeedSkillCharacter",
         CharacterDescription::GetCharShortNameToId(skill.charId),
         GetLocalization(skill.title())));
 }

@@ -1,5 +1,6 @@
 #include "app/ui/kit/UIUniversalButton.h"
 
+#include "engine/widgets/Button.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -40,6 +41,8 @@ void UIUniversalButton::SetContent(const std::string& firstText) {
     ShowParts(true, false);
     SetLocalise(*firstLabel, firstText);
 }
+
+Engine::Handle<Engine::Button> UIUniversalButton::button() const { return object()->Get<Engine::Button>(); }
 
 void UIUniversalButton::ShowParts(bool firstText, bool iconAndSecondText) {
     firstLabel->object()->active(firstText);

@@ -7,6 +7,7 @@
 #include <string>
 
 namespace Engine {
+class Button;
 class Image;
 class TextLabel;
 } // namespace Engine
@@ -28,6 +29,9 @@ public:
     void SetContent(const std::string& firstText, const std::string& secondText, const Icon& newIcon);
     void SetContent(const std::string& secondText, const Icon& newIcon);
     void SetContent(const std::string& firstText);
+
+    /// The button on the same object.
+    Engine::Handle<Engine::Button> button() const;
 
     Engine::Handle<Engine::TextLabel> firstLabel;
     Engine::Handle<Engine::Image> icon;

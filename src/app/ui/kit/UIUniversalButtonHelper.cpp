@@ -1,11 +1,10 @@
 #include "app/ui/kit/UIUniversalButtonHelper.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/model/Upgrade.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 
 namespace GameCore::UI::UIUniversalButtonHelper {
 
@@ -17,7 +16,7 @@ void SetWatchADSLabel(
 
     const std::string cut = minutes < 60 ? StringTools::ValueToMinLocalize(minutes)
                                          : StringTools::ValueToHourLocalize(minutes / 60);
-    SetLabel(button, Engine::Format(UII2Localize::GetLocalization("CutTime_WatchADS"), cut));
+    SetLabel(button, FormatTerm("CutTime_WatchADS", cut));
 }
 
 void SetLabel(UIUniversalButton& button, const std::string& tag) {

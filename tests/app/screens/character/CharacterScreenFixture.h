@@ -1,13 +1,13 @@
 #pragma once
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "backend/profile/Profile.h"
 #include "standin/backend/Player.h"
 #include "standin/backend/rules/Inventory.h"
 
 namespace GameCore::UI {
 
-class CharacterScreenFixture : public AppFixture {
+class CharacterScreenFixture : public ScreenFixture {
 protected:
     static constexpr int Runner = 1, Medic = 2, Rogue = 4, Butcher = 101;
 
@@ -32,7 +32,6 @@ protected:
         ChangeAccount([](Standin::Player&) {});
     }
 
-    static Data::Profile& profile() { return Data::Profile::Current(); }
     static int selectedId() { return profile().Characters().SelectedCharacter().value()->Id(); }
 };
 

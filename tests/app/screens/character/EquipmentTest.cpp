@@ -113,7 +113,7 @@ TEST_F(EquipmentTest, HoldingAnItemSelectsAndDescribesIt) {
 
 TEST_F(EquipmentTest, TheLastSlotNeedsALevelAndThenGold) {
     Open([](Player& player) { player.AddGold(500); });
-    const int gold = profile().Gold().value();
+    const int before = gold();
     ui.Tap("ItemAnchor_3");
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts(), Contains("This slot needs character level 10."));
@@ -125,7 +125,7 @@ TEST_F(EquipmentTest, TheLastSlotNeedsALevelAndThenGold) {
     EXPECT_THAT(ui.Texts("BuySlotBtn"), ElementsAre("Unlock", "150"));
     ExpectGoodLayout("character-unlock");
     Buy();
-    EXPECT_EQ(profile().Gold().value(), gold - 150);
+    EXPECT_EQ(gold(), before - 150);
 
     ui.Wait(0.4);
     ui.Tap("ItemAnchor_3");
@@ -139,7 +139,7 @@ TEST_F(EquipmentTest, TheUnlockDialogAlsoSellsAWorkbench) {
         PriorityOfPopupDialog::Normal, UnlockPopupDTO{.PlayerRole = Data::Role::Survivor});
     Buy();
     EXPECT_EQ(profile().SurvivorWorkbenches().Slots().value(), 3);
-    EXPECT_EQ(profile().Gold().value(), 0);
+    EXPECT_EQ(gold(), 0);
     EXPECT_FALSE(ui.IsShown("BuySlotBtn"));
 }
 

@@ -1,6 +1,6 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/LayoutCheck.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/Input.h"
@@ -9,7 +9,7 @@
 namespace GameCore::UI {
 namespace {
 
-class UIPlayerProfileTest : public AppFixture {
+class UIPlayerProfileTest : public ScreenFixture {
 protected:
     UIPlayerProfileTest() {
         Start([](Standin::Player& player) {

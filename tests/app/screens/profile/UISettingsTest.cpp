@@ -1,6 +1,6 @@
 #include "app/screens/profile/UISettings.h"
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/SettingsController.h"
@@ -13,13 +13,7 @@
 namespace GameCore::UI {
 namespace {
 
-class UISettingsTest : public AppFixture {
-protected:
-    void Tap(std::string_view path) {
-        ui.Tap(path);
-        ui.Wait(0.5);
-    }
-};
+using UISettingsTest = ScreenFixture;
 
 TEST_F(UISettingsTest, LanguageVolumesAndConsentOutliveTheRun) {
     Start();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/client/flow/StateMachine.h"
 #include "backend/profile/Profile.h"
 #include "standin/backend/Player.h"
@@ -10,7 +10,7 @@
 
 namespace GameCore::UI {
 
-class QuestsFixture : public AppFixture {
+class QuestsFixture : public ScreenFixture {
 protected:
     using Record = Net::Rest::StateDailyQuest;
 

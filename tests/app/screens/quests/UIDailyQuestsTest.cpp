@@ -35,14 +35,14 @@ TEST_F(UIDailyQuestsTest, CollectingPaysTodaysMultipleAndRaisesTomorrows) {
         player.user.mutable_dailyquests(2)->set_state(Record::Rewarded);
         Standin::Quests::Complete(player, 1, false);
     });
-    const int gold = Account().balance().gold();
+    const int before = Account().balance().gold();
     Open("dailyQuestsButton");
     EXPECT_THAT(ui.Texts("Multipliers"), ElementsAre("x1"));
     EXPECT_THAT(ui.Texts("a01/RewardCount"), ElementsAre("9"));
 
     TapInList("a01/CollectButton");
     ExpectBarToShowTheAccount();
-    EXPECT_EQ(Account().balance().gold(), gold + 9);
+    EXPECT_EQ(Account().balance().gold(), before + 9);
     EXPECT_THAT(ListedTiles(), ElementsAre("a09", "b04", "b05", "b06", "b07", "b08", "c01", "c02", "c03"));
     EXPECT_THAT(TextsInList("c01"), ElementsAre("Escape 2 times", HasSubstr("Again in ")));
     EXPECT_THAT(ui.Texts("Page"), testing::IsSupersetOf({"x2", "3/9"}));

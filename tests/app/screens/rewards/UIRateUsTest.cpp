@@ -1,6 +1,6 @@
 #include "app/screens/rewards/UIRateUs.h"
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/client/flow/ActionQueueController.h"
 #include "app/screens/rewards/RateUsController.h"
 #include "app/ui/framework/PopupManager.h"
@@ -8,7 +8,7 @@
 namespace GameCore::UI {
 namespace {
 
-class UIRateUsTest : public AppFixture {
+class UIRateUsTest : public ScreenFixture {
 protected:
     UIRateUsTest() { Start(); }
 
@@ -17,10 +17,6 @@ protected:
         ui.Wait(0.5);
     }
 
-    void Tap(std::string_view path) {
-        ui.Tap(path);
-        ui.Wait(0.5);
-    }
 };
 
 TEST_F(UIRateUsTest, APoorRatingLeadsToTheFeedbackFormAndNeitherIsSentEmpty) {

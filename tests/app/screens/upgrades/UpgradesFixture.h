@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/LayoutCheck.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/screens/character/UICharacterSelection.h"
@@ -11,7 +11,7 @@
 
 namespace GameCore::UI {
 
-class UpgradesFixture : public AppFixture {
+class UpgradesFixture : public ScreenFixture {
 protected:
     static constexpr int Runner = 1, Medic = 2;
 
@@ -31,11 +31,6 @@ protected:
         Tap(tab);
     }
 
-    /// Also waits for the backend's answer, and for what opens.
-    void Tap(std::string_view path) {
-        ui.Tap(path);
-        ui.Wait(0.6);
-    }
 
     /// For dialogs, which compose their texts once: `open` runs in each language.
     void ExpectGoodDialog(
@@ -52,10 +47,7 @@ protected:
         ActionManager::Language(std::string(LocalizationManager::Locales().front().Code));
     }
 
-    static Data::Profile& profile() { return Data::Profile::Current(); }
     static Data::ProfileModel::Character& runner() { return profile().Characters().Get(Runner); }
-    static int gold() { return profile().Gold().value(); }
-    static int silver() { return profile().Silver().value(); }
     static const Data::ProfileModel::Upgrade& training() {
         return profile().Upgrades().GetUpgrade(Data::UpgradeGroup::CharacterUpgradeGroup);
     }

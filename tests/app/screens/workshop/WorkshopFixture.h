@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/AppFixture.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/screens/workshop/UIWorkShop.h"
 #include "backend/profile/Profile.h"
 #include "config/ItemData.h"
@@ -11,7 +11,7 @@
 
 namespace GameCore::UI {
 
-class WorkshopFixture : public AppFixture {
+class WorkshopFixture : public ScreenFixture {
 protected:
     static constexpr int Bandage = 1, Grenade = 2, FirstAid = 10, Key = 13, Stone = 103;
     static constexpr int MinutesPerBandage = 10;
@@ -30,11 +30,6 @@ protected:
         UIWorkShop::instance()->Init(role);
         ui.Wait(0.3);
     }
-    /// Taps, and waits for what follows: the backend's answer, an ad, a dialog.
-    void Tap(std::string_view path) {
-        ui.Tap(path);
-        ui.Wait(0.5);
-    }
     void DragOnto(std::string_view path, std::string_view target) {
         ui.DragOnto(path, target);
         ui.Wait(0.5);
@@ -52,7 +47,6 @@ protected:
     }
     std::string Text(std::string_view path) const { return ui.Texts(path).at(0); }
 
-    static Data::Profile& profile() { return Data::Profile::Current(); }
     static Data::ProfileModel::Workbench& Bench(int id) {
         return profile().WorkbenchesOf(id > 100 ? Data::Role::Maniac : Data::Role::Survivor).Get(id);
     }

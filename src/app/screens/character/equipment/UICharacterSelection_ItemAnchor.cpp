@@ -1,5 +1,6 @@
 #include "app/screens/character/equipment/UICharacterSelection_ItemAnchor.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/character/UIUnlockPopup.h"
 #include "app/screens/character/equipment/ItemView.h"
@@ -9,7 +10,6 @@
 #include "app/ui/kit/MenuClick.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -62,7 +62,6 @@ void UICharacterSelection_ItemAnchor::ShowState(ItemAnchorFrame next, Character&
 }
 
 void UICharacterSelection_ItemAnchor::OnClickItem() {
-    using UII2Localize::GetLocalization;
     if (state == ItemAnchorFrame::Locked) {
         AudioManager::Play(AudioList::MenuClick);
         PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(
@@ -70,9 +69,9 @@ void UICharacterSelection_ItemAnchor::OnClickItem() {
     } else if (state == ItemAnchorFrame::Disabled) {
         RefuseMenuClick(
             object(),
-            Engine::Format(GetLocalization("CharactreSelection_Slot_Tooltip_LevelRequired"), unlockLevel()));
+            FormatTerm("CharactreSelection_Slot_Tooltip_LevelRequired", unlockLevel()));
     } else if (!object()->Get<ItemView>()->HasItem()) {
-        RefuseMenuClick(object(), GetLocalization("CharacterSelection_ItemAnchor_isEmpty"));
+        RefuseMenuClick(object(), UII2Localize::GetLocalization("CharacterSelection_ItemAnchor_isEmpty"));
     }
 }
 

@@ -16,7 +16,7 @@ const Engine::FieldTable CurrencyDialog::fields = Engine::Describe<CurrencyDialo
 // clang-format on
 
 void CurrencyDialog::onCreate() {
-    btnMain->object()->Get<Engine::Button>()->onClick.Add([this] {
+    btnMain->button()->onClick.Add([this] {
         Confirm();
         Close();
     });

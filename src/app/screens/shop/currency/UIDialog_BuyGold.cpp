@@ -1,11 +1,10 @@
 #include "app/screens/shop/currency/UIDialog_BuyGold.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/StorePurchase.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/ports/ICurrencyDialogs.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -24,9 +23,8 @@ void UIDialog_BuyGold::onStart() {
     if (pack == packs.end()) return btnMain->object()->active(false);
 
     productId = pack->Id;
-    text->text(Engine::Format(UII2Localize::GetLocalization("DialogWindow_Text_BuyGold"), pack->Gold));
-    btnMain->SetContent(Engine::Format(
-        UII2Localize::GetLocalization("DialogWindow_ButtonYes_BuyGold"), StorePrice(productId).value_or("")));
+    text->text(FormatTerm("DialogWindow_Text_BuyGold", pack->Gold));
+    btnMain->SetContent(FormatTerm("DialogWindow_ButtonYes_BuyGold", StorePrice(productId).value_or("")));
 }
 
 void UIDialog_BuyGold::Confirm() {

@@ -1,14 +1,13 @@
 #include "app/screens/shop/currency/UIDialog_NeedSilver.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/ports/ICurrencyDialogs.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/core/math/Numbers.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -21,7 +20,7 @@ const Engine::FieldTable UIDialog_NeedSilver::fields =
 
 void UIDialog_NeedSilver::onStart() {
     const float missing = DTO<NeedSilverDTO>()->NotEnoughSilver;
-    text->text(Engine::Format(UII2Localize::GetLocalization("DialogWindow_Text_BuySilver"), missing));
+    text->text(FormatTerm("DialogWindow_Text_BuySilver", missing));
 
     const int rate = Data::Config::Inst().GetCommonProp(Data::CommonProp::ExchangeSilverRate);
     if (rate < 1) return btnMain->object()->active(false);

@@ -1,5 +1,6 @@
 #include "app/screens/shop/offers/UISuperOffer.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/shop/StorePurchase.h"
@@ -8,7 +9,6 @@
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -42,7 +42,7 @@ void UISuperOffer::onStart() {
 
 void UISuperOffer::ShowRewards(const Data::SpecialOffer& offer) {
     goldSlot->InitReward(goldPicture, [gold = offer.gold] {
-        return Engine::Format(UII2Localize::GetLocalization("LevelUp_reward_gold"), gold);
+        return FormatTerm("LevelUp_reward_gold", gold);
     });
 
     const int characterId = offer.characters.at(0);

@@ -40,8 +40,8 @@ void SpeedUpDialog::onStart() {
     if (upgrade().Type().value() != type) return Close();
 
     ShowSubject(upgrade().Data().value());
-    btnSkipTime->object()->Get<Engine::Button>()->onClick.Add(this, &SpeedUpDialog::OnGoldTap);
-    OnMenuClick(btnWatchADS->object()->Get<Engine::Button>(), [this] { WatchAd(); });
+    btnSkipTime->button()->onClick.Add(this, &SpeedUpDialog::OnGoldTap);
+    OnMenuClick(btnWatchADS->button(), [this] { WatchAd(); });
 
     Data::Profile::Current()
         .AdsAvailable()

@@ -1,11 +1,10 @@
 #include "app/screens/upgrades/speedup/UISpeedLevelUp.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/AttributeList.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -22,8 +21,7 @@ const Engine::FieldTable UISpeedLevelUp::fields = Engine::Describe<UISpeedLevelU
 
 void UISpeedLevelUp::ShowSubject(int id) {
     Data::ProfileModel::Character& character = Data::Profile::Current().Characters().Get(id);
-    headerLabel->text(Engine::Format(
-        UII2Localize::GetLocalization("UISpeedLevelUp_Header"),
+    headerLabel->text(FormatTerm("UISpeedLevelUp_Header",
         CharacterDescription::GetCharShortNameToId(id),
         character.Level().value() + 1));
     sprCharacterImage->picture(MainResourcesCollection::GetCharacterImageHd(id).picture);

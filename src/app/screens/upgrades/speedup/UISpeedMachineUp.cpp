@@ -1,11 +1,10 @@
 #include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
 
+#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/ColorCollection.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
-#include "app/ui/framework/UII2Localize.h"
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
@@ -30,8 +29,7 @@ void UISpeedMachineUp::ShowSubject(int id) {
     const int level = UpgradeTexts::NextLevel({capacity, id});
     const Data::WorkbenchLevel* const next = levels.Find(level);
     if (!next) return;
-    descriptionLable->text(Engine::Format(
-        UII2Localize::GetLocalization("workshop_machine_upgrade_description_weight"),
+    descriptionLable->text(FormatTerm("workshop_machine_upgrade_description_weight",
         next->value - levels[level - 1].value));
 }
 
