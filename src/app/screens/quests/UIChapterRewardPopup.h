@@ -31,8 +31,8 @@ private:
     static inline bool exists = false;
 
     Engine::Handle<Engine::TextLabel> Title;
-    std::vector<Engine::Handle<Engine::SceneObject>>
-        Rewards; ///< each has a "Picture", a "Figure" and a label
+    /// Each has a "Picture", a "Figure" and a label.
+    std::vector<Engine::Handle<Engine::SceneObject>> Rewards;
     Engine::Handle<Engine::Button> CollectButton;
     ConnectionCollector connections;
 };

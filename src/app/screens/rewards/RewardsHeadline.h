@@ -12,7 +12,7 @@ namespace GameCore::UI {
 
 struct MatchOutcome;
 
-/// The part of the rewards that tells how the match ended: titles, time, artwork and fanfare.
+/// The part of the rewards that shows how the match ended: titles, time, artwork and fanfare.
 class RewardsHeadline final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;

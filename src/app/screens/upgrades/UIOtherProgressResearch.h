@@ -11,7 +11,7 @@ namespace GameCore::UI {
 
 class UIBlockResearch;
 
-/// Tells that another upgrade is running, and offers to finish either that or the requested one for gold.
+/// Reports that another upgrade is running, and offers to finish either that or the requested one for gold.
 /// Its argument is an `OtherProgressResearchDTO`; `UpgradeRequests::Request` opens it.
 class UIOtherProgressResearch final : public PopupDialogInfo {
 public:

@@ -22,8 +22,7 @@ std::shared_ptr<ICell<bool>> IsRunning(Data::UpgradeTarget target);
 Subscription ShowTimeLeft(const Engine::Handle<UIUniversalButton>& button, Data::UpgradeType type);
 
 /// Starts the upgrade if the player can pay for it. While another one of its group runs, opens the
-/// other-progress popup instead.
-/// `onStarted` may run after the caller is gone.
+/// other-progress popup instead. `onStarted` may run after the caller is gone.
 void Request(Data::UpgradeTarget target, const Data::IUpgradable& cost, std::function<void()> onStarted = {});
 
 } // namespace GameCore::UI::UpgradeRequests

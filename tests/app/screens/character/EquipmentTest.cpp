@@ -137,19 +137,21 @@ TEST_F(EquipmentTest, TheUnlockDialogAlsoSellsAWorkbench) {
     Start([](Player& player) { player.AddGold(100 - player.Setting(Data::CommonProp::StartGold)); });
     PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(
         PriorityOfPopupDialog::Normal, UnlockPopupDTO{.PlayerRole = Data::Role::Survivor});
+    ui.Wait(0.4);
+    ExpectGoodLayout("workbench-unlock");
     Buy();
     EXPECT_EQ(profile().SurvivorWorkbenches().Slots().value(), 3);
     EXPECT_EQ(gold(), 0);
     EXPECT_FALSE(ui.IsShown("BuySlotBtn"));
 }
 
-TEST_F(EquipmentTest, WithoutEnoughGoldAnotherDialogReplacesTheUnlockDialog) {
+TEST_F(EquipmentTest, WithoutEnoughGoldTheGoldDialogReplacesTheUnlockDialog) {
     Open([](Player& player) { player.Character(Runner).set_level(10); });
     ui.Tap("ItemAnchor_3");
     Buy();
     EXPECT_EQ(profile().Characters().Get(Runner).Slots().value(), 3);
     EXPECT_FALSE(ui.IsShown("BuySlotBtn"));
-    EXPECT_FALSE(PopupManager::Instance()->IsEmpty());
+    ui.WaitFor("NeedGold");
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "app/screens/character/UICharacterSelection.h"
 
+#include "app/ui/framework/PopupManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/character/CharacterScreenFixture.h"
 #include "engine/core/Preferences.h"
@@ -132,6 +133,13 @@ TEST_F(UICharacterSelectionTest, ShowsAndExplainsLevelAndLeague) {
     EXPECT_FALSE(ui.IsShown("Rating/Star2"));
     ui.Tap("rankBtn");
     ui.WaitFor("rangIconSurvivor");
+    ui.Wait(0.3);
+    ExpectGoodLayout("help-league-rich");
+
+    DismissDialogs();
+    Tap("levelBtn");
+    EXPECT_TRUE(ui.IsShown("levelIconSurvivor"));
+    ExpectGoodLayout("help-level-rich");
 }
 
 TEST_F(UICharacterSelectionTest, AGainedLockpickRisesFromItsButton) {
@@ -155,16 +163,50 @@ TEST_F(UICharacterSelectionTest, TheTestersButtonsAreHiddenAndInertInAReleaseBui
     EXPECT_EQ(profile().OfflineBotLevelSurvivor, 1);
 }
 
-TEST_F(UICharacterSelectionTest, ATesterChangesLevels) {
-    settings.environment = Net::Rest::Environment::Local;
-    Open([](Player& player) { player.user.set_isadmin(true); });
-    ui.Tap("btnAdminLevelUp");
-    DismissDialogs();
-    EXPECT_THAT(ui.Texts("levelBtn"), Contains("2"));
+TEST_F(UICharacterSelectionTest, ATesterChangesTheSelectedCharacterAndClearsTheStock) {
+    Open([](Player& player) {
+        player.user.set_isadmin(true);
+        player.UnlockCharacter(Medic);
+        Standin::Inventory::Add(player, 1, 5);
+    });
+    ui.Tap("CharFrame_Medic");
+    const auto& medic = profile().Characters().Get(Medic);
+    const std::tuple<const char*, const ICell<int>&, int> cases[] = {
+        {"btnAdminLevelUp", medic.Level(), 2},
+        {"btnAdminUpgradeSkill", medic.SkillLevel(), 1},
+        {"btnAdminResetSkill", medic.SkillLevel(), 0},
+        {"btnAdminCharReset", medic.Level(), 1},
+        {"btnAdminRankUp", medic.Rating(), 2},
+        {"btnAdminRankDown", medic.Rating(), 1}};
+    for (const auto& [button, cell, expected] : cases) {
+        ui.Tap(button);
+        DismissDialogs();
+        EXPECT_EQ(cell.value(), expected) << button;
+    }
 
+    EXPECT_THAT(ui.Texts("stock"), ElementsAre("5"));
+    Tap("btnAdminInventoryClear");
+    EXPECT_THAT(ui.Texts("stock"), ElementsAre());
+}
+
+TEST_F(UICharacterSelectionTest, ATesterSwitchesTheBotLevels) {
+    settings.environment = Net::Rest::Environment::Local;
+    Open();
+    ExpectGoodLayout("character-testers");
     profile().OfflineBotLevelSurvivor = 9;
-    ui.Tap("btnAdminSwitchBotLevelS");
-    EXPECT_EQ(profile().OfflineBotLevelSurvivor, 1);
+    Tap("btnAdminSwitchBotLevelS");
+    EXPECT_THAT(ui.Texts("btnAdminSwitchBotLevelS"), ElementsAre("Switch BotLevelS: 1"));
+
+    const bool wasDynamic = profile().IsDynamicBotLevel;
+    Tap("btnAdminDynamicBotLevel");
+    EXPECT_NE(profile().IsDynamicBotLevel, wasDynamic);
+    EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::Standby));
+    ui.WaitUntil([] { return PopupManager::Instance()->IsEmpty(); });
+
+    ui.Wait(0.5);
+    Tap("btnAdminSwitchBotLevelM");
+    EXPECT_EQ(profile().OfflineBotLevelManiac, 2);
+    EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::Error));
 }
 
 TEST_F(UICharacterSelectionTest, HasAGoodLayoutForANewAccount) {

@@ -1,5 +1,6 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
+#include "backend/rest/RestClient.h"
 #include "app/screens/ScreenFixture.h"
 #include "app/LayoutCheck.h"
 #include "backend/profile/Profile.h"
@@ -52,6 +53,20 @@ TEST_F(UIPlayerProfileTest, ExplainsAnInvalidNameAndNeverSendsIt) {
     ui.Wait(0.5);
     EXPECT_THAT(ui.Texts(), testing::Contains("Only one space is allowed."));
     EXPECT_EQ(name(), "Bob");
+}
+
+TEST_F(UIPlayerProfileTest, ANameThatAnotherAccountHasIsRefused) {
+    ChangeAccount([](Standin::Player& player) { player.user.set_name("Ann 2"); });
+    Net::Rest::RestClient::Inst().credentials().DeleteAuthToken();
+    Start();
+    ChangeAccount([](Standin::Player& player) { player.user.set_name("Ann"); });
+
+    Open();
+    Append(" 2");
+    ui.PressKey(Engine::Key::Enter);
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts(), testing::Contains("This name is taken."));
+    EXPECT_EQ(name(), "Ann");
 }
 
 TEST_F(UIPlayerProfileTest, FitsEveryScreen) {

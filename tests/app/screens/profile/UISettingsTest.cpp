@@ -1,5 +1,8 @@
 #include "app/screens/profile/UISettings.h"
 
+#include "app/client/flow/UILogList.h"
+#include "backend/rest/RestClient.h"
+#include "standin/sdk/Sdks.h"
 #include "app/screens/ScreenFixture.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
@@ -45,6 +48,56 @@ TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesIt) {
     EXPECT_TRUE(ui.IsShown("btnLogin"));
 }
 
+TEST_F(UISettingsTest, TheSignInButtonLinksTheAccountOnceThePlatformAgrees) {
+    Start();
+    const auto account = profile().UserId().value();
+    Tap("settingsButton");
+    Tap("btnLogin");
+    EXPECT_THAT(ui.Texts("btnLogin"), testing::ElementsAre("Link account"));
+
+    sdks().signIn.result = {Sdk::SignInStatus::Success, "ann", "Ann"};
+    Tap("btnLogin");
+    EXPECT_THAT(ui.Texts("btnLogin"), testing::ElementsAre("Unlink account"));
+    Tap("btnLogin");
+    EXPECT_THAT(ui.Texts("btnLogin"), testing::ElementsAre("Link account"));
+
+    Net::Rest::RestClient::Inst().credentials().DeleteAuthToken();
+    Start();
+    EXPECT_EQ(profile().UserId().value(), account);
+}
+
+TEST_F(UISettingsTest, ATesterFlipsTheSwitchesAndHidesThem) {
+    Start([](Standin::Player& player) { player.user.set_isadmin(true); });
+    Tap("settingsButton");
+    const std::pair<const char*, bool (*)()> switches[] = {
+        {"btnBotsOn", [] { return SettingsController::isBotsOn(); }},
+        {"btnShowAstralBody", [] { return SettingsController::showAstralBody(); }},
+        {"btnEnableFlashlight", [] { return SettingsController::Instance()->EnableFlashLight; }},
+        {"btnADS", [] { return ActionManager::Instance()->ADSEnabled; }},
+        {"btnLogsDisplay", [] { return UILogList::isShowLogsOnDisplay(); }}};
+    for (const auto& [control, isOn] : switches) {
+        const bool wasOn = isOn();
+        Tap(control);
+        EXPECT_NE(isOn(), wasOn) << control;
+    }
+
+    Tap("btnClouseAdmBtn");
+    EXPECT_FALSE(ui.IsShown("dialogs/Testers"));
+}
+
+TEST_F(UISettingsTest, ATesterUnlocksEverythingAndResetsTheAccount) {
+    constexpr int Scientist = 6;
+    const auto isUnlocked = [] { return profile().Characters().Get(Scientist).Unlocked().value(); };
+    Start([](Standin::Player& player) { player.user.set_isadmin(true); });
+    Tap("settingsButton");
+    Tap("btnUnlockAll");
+    EXPECT_TRUE(isUnlocked());
+
+    Tap("btnReset");
+    Start();
+    EXPECT_FALSE(isUnlocked());
+}
+
 TEST_F(UISettingsTest, TheTestersControlsWorkOnlyForAnAdministrator) {
     Start();
     RateUsController::RateUsShown(true);
@@ -61,8 +114,6 @@ TEST_F(UISettingsTest, TheTestersControlsWorkOnlyForAnAdministrator) {
     ExpectGoodLayout("settings-testers");
     Tap("btnResetRateUs");
     EXPECT_FALSE(RateUsController::RateUsShown());
-    Tap("btnShowAstralBody");
-    EXPECT_TRUE(SettingsController::showAstralBody());
     Tap("btnOpenRateUs");
     EXPECT_TRUE(ui.IsShown("sendBtn"));
 }

@@ -107,6 +107,25 @@ TEST_F(UIStoryQuestsTest, ADismissedChapterRewardComesBackWithTheScreen) {
     EXPECT_TRUE(ui.IsShown("ChapterReward"));
 }
 
+TEST_F(UIStoryQuestsTest, ReopeningTheScreenWhileTheLastRewardFliesOffersTheChapterOnce) {
+    Start([](Standin::Player& player) {
+        CollectAllQuests(player);
+        player.user.mutable_storyquests(8)->set_state(Record::Completed);
+    });
+    Open("questsButton");
+    ui.Tap("Grid/a09/CollectButton");
+    ui.Wait(0.1);
+    ui.PressBack();
+    Open("questsButton");
+    ASSERT_FALSE(ui.IsShown("ChapterReward"));
+
+    ui.WaitFor("ChapterReward");
+    ui.Wait(0.3);
+    Tap("ChapterReward/CollectButton");
+    EXPECT_EQ(profile().StoryQuests().CurrentChapter().value(), 2);
+    EXPECT_FALSE(UIChapterRewardPopup::Exists());
+}
+
 TEST_F(UIStoryQuestsTest, AChapterWithoutQuestsHasAnEmptyBar) {
     Start([](Standin::Player& player) { player.user.mutable_storyquests(0)->set_state(Record::Rewarded); });
     Open("questsButton");

@@ -1,5 +1,6 @@
 #include "app/screens/rewards/UIRateUs.h"
 
+#include "standin/sdk/Sdks.h"
 #include "app/screens/ScreenFixture.h"
 #include "app/client/flow/ActionQueueController.h"
 #include "app/screens/rewards/RateUsController.h"
@@ -15,6 +16,12 @@ protected:
     void Ask() {
         RateUsController::ShowRateUs();
         ui.Wait(0.5);
+    }
+
+    bool HasOpenedTheStore() const {
+        return std::ranges::any_of(log.entries(), [](const auto& entry) {
+            return entry.text.find("market://details") != std::string::npos;
+        });
     }
 
 };
@@ -41,14 +48,19 @@ TEST_F(UIRateUsTest, APoorRatingLeadsToTheFeedbackFormAndNeitherIsSentEmpty) {
     EXPECT_THAT(ui.Texts(), testing::Contains("More maps")) << "the back key only leaves the field";
     Tap("submitBtn");
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+    EXPECT_FALSE(HasOpenedTheStore());
+    for (const char* event : {"af_rate_us_shown", "af_rate_us_2", "af_rate_us_feedback_sent"})
+        EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr(event)).Times(1));
 }
 
-TEST_F(UIRateUsTest, AGoodRatingAsksForNoFeedback) {
+TEST_F(UIRateUsTest, AGoodRatingOpensTheStoreInsteadOfTheForm) {
     Ask();
     Tap("btnStars/Star4");
     Tap("sendBtn");
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
     EXPECT_TRUE(RateUsController::RateUsShown());
+    EXPECT_TRUE(HasOpenedTheStore());
+    EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("af_rate_us_4")).Times(1));
 }
 
 TEST_F(UIRateUsTest, TheQuestionReturnsAfterTheBackKeyButNotAfterTheCloseButton) {

@@ -219,6 +219,34 @@ TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
     EXPECT_THAT(ui.Texts(), Contains("For healing wounds"));
 }
 
+TEST_F(UIRewardsTest, TheRatingAndPremiumTilesExplainTheirNumbers) {
+    StartVeteran(GivePremium);
+    const int percent = Data::Config::Inst().newPremium[1].expBonus;
+    Show({.charId = Runner, .basicExp = 180, .bonusPercents = 11, .exp = 200, .silver = 100}, Rank(7, 3));
+    const std::pair<const char*, std::string> bubbles[] = {
+        {"ratingTile", "You earned 180 experience and a bonus of 20. Stars: 2."},
+        {"premiumTile", Engine::Format("Premium adds {0} experience and {1} silver.", 2 * percent, percent)}};
+    for (const auto& [tile, text] : bubbles) {
+        ui.Tap(tile);
+        ui.Wait(0.5);
+        EXPECT_THAT(ui.Texts(), Contains(text));
+    }
+}
+
+TEST_F(UIRewardsTest, AManiacsMatchIsReportedAndAGoodOneAsksForARating) {
+    StartVeteran();
+    const int enough = Data::Config::Inst().GetCommonProp(Data::CommonProp::ManiacExpToShowRateUs) + 1;
+    MatchOutcome hunt{.charId = Butcher, .role = Data::Role::Maniac, .escaped = 1, .basicExp = enough - 1};
+    Show(hunt);
+    EXPECT_THAT(sdks().calls, Contains(testing::ContainsRegex("level_result.*lose.*character_?101")));
+    EXPECT_THAT(sdks().calls, Contains(testing::ContainsRegex("effectiveness.*3_caught")));
+    EXPECT_FALSE(ActionQueueController::Inst().HasActive());
+
+    hunt.basicExp = enough;
+    Show(hunt);
+    EXPECT_TRUE(ui.IsShown("sendBtn"));
+}
+
 TEST_F(UIRewardsTest, FitsEveryScreen) {
     MatchOutcome victory{
         .charId = Runner, .win = true, .reason = Reason::Escaped, .escaped = 3, .seconds = 462};

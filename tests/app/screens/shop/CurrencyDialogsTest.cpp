@@ -46,6 +46,13 @@ TEST_F(CurrencyDialogsTest, WithoutGoldForTheExchangeTheGoldDialogFollows) {
     EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
 }
 
+TEST_F(CurrencyDialogsTest, TheSilverDialogFitsALargeShortfall) {
+    StartWith(98'000, 1'200'000);
+    PayForUpgrade(2'400'000);
+    EXPECT_THAT(ui.Texts("btnMain"), ElementsAre("Pay the rest", "12000"));
+    ExpectGoodLayout("need-silver-rich");
+}
+
 TEST_F(CurrencyDialogsTest, WithoutAnExchangeRateNoSilverIsOffered) {
     StartWith(100);
     const_cast<int&>(Data::Config::Inst().CommonProps[Data::CommonProp::ExchangeSilverRate]) = 0;

@@ -14,7 +14,7 @@ TEST_F(LevelTrainingTest, ANewPlayerPaysSilverAndWaitsForTheLevel) {
     OpenTab("btnParameters");
     EXPECT_THAT(ui.Texts("levelUpBtn_buy"), ElementsAre("Train", "100", "!"));
     EXPECT_THAT(ui.Texts("labelTime"), ElementsAre("Training time: 1m 0s"));
-    EXPECT_THAT(ui.Texts("AttributeRow"), ElementsAre("Speed", "+1", "5"));
+    EXPECT_THAT(ui.Texts("AttributeRow"), ElementsAre("Speed", "5", "+1"));
     ExpectGoodLayout("parameters-new");
 
     const int before = silver();
@@ -30,7 +30,7 @@ TEST_F(LevelTrainingTest, ANewPlayerPaysSilverAndWaitsForTheLevel) {
     ui.Wait(0.3);
     EXPECT_FALSE(ui.IsShown("SpeedLevelUp"));
     EXPECT_TRUE(ui.IsShown("levelUpBtn_buy"));
-    EXPECT_THAT(ui.Texts("Parameters/AttributeRow"), ElementsAre("Speed", "+1", "6"));
+    EXPECT_THAT(ui.Texts("Parameters/AttributeRow"), ElementsAre("Speed", "6", "+1"));
 }
 
 TEST_F(LevelTrainingTest, GoldFinishesTheTraining) {
@@ -69,6 +69,20 @@ TEST_F(LevelTrainingTest, EachAdCutsHalfAnHourAndTheLastOneFinishes) {
     EXPECT_EQ(runner().Level().value(), 10);
     EXPECT_EQ(gold(), before);
     EXPECT_FALSE(ui.IsShown("SpeedLevelUp"));
+}
+
+TEST_F(LevelTrainingTest, PremiumHidesTheTrainingTimeAndAdRemovalTheAdIcon) {
+    StartRich(10);
+    OpenTab("btnParameters");
+    ChangeAccount([](Standin::Player& player) { player.user.set_noads(true); });
+    Tap("levelUpBtn_buy");
+    Tap("levelUpBtn_timer");
+    EXPECT_THAT(ui.Texts("btnWatchADS"), ElementsAre("Cut 30m"));
+    EXPECT_FALSE(ui.IsShown("btnWatchADS/Icon"));
+
+    EXPECT_TRUE(ui.IsShown("Parameters/labelTime"));
+    ChangeAccount([](Standin::Player& player) { player.account.set_premiumend(player.now() + 3600); });
+    EXPECT_FALSE(ui.IsShown("Parameters/labelTime"));
 }
 
 TEST_F(LevelTrainingTest, TooLittleSilverStartsNothing) {

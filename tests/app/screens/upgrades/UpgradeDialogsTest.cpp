@@ -112,6 +112,30 @@ TEST_F(UpgradeDialogsTest, GoldFinishesAWorkbenchUpgradeThatHoldsUpAnItem) {
     EXPECT_FALSE(ui.IsShown("SpeedMachineUp"));
 }
 
+TEST_F(UpgradeDialogsTest, TheDialogsFitANewAccount) {
+    Start();
+    UpgradeWorkbench();
+    ExpectGoodDialog("SpeedMachineUp", [this] { Open<UISpeedMachineUp>(); }, "-new");
+    ExpectGoodDialog("OtherProgressResearch", [this] { UpgradeItem(); }, "-new");
+
+    OpenTab("btnParameters");
+    Tap("levelUpBtn_buy");
+    ExpectGoodDialog("SpeedLevelUp", [this] { ui.Tap("levelUpBtn_timer"); }, "-new");
+}
+
+TEST_F(UpgradeDialogsTest, TheDialogsFitTheLongestAndDearestTraining) {
+    StartRich(Data::Profile::MaxLevel - 1, 9);
+    OpenTab("btnParameters");
+    ExpectGoodLayout("parameters-rich");
+    Tap("btnSkills");
+    Tap("Skill10");
+    Tap("skillUpBtn_buy");
+    ExpectGoodDialog("SpeedSkillUp", [this] { ui.Tap("skillUpBtn_timer"); }, "-rich");
+
+    Tap("btnParameters");
+    ExpectGoodDialog("OtherProgressResearch", [this] { ui.Tap("levelUpBtn_buy"); }, "-rich");
+}
+
 TEST_F(UpgradeDialogsTest, ASpeedUpDialogWithoutItsUpgradeClosesItself) {
     StartRich(1);
     UpgradeWorkbench();

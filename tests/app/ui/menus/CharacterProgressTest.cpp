@@ -62,6 +62,7 @@ TEST_F(CharacterProgressTest, TheLevelsHelpShowsTheLevel) {
     OpenHelp(PopupType::HelpOfLevel, 1);
     EXPECT_TRUE(ui.IsShown("levelIconSurvivor"));
     EXPECT_THAT(ui.Texts("HelpReference"), testing::IsSupersetOf({"Character level", "1"}));
+    ExpectGoodLayout("help-level");
 }
 
 TEST_F(CharacterProgressTest, AnAttributesRowShowsItsGainAndExplainsItself) {
