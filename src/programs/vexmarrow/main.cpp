@@ -47,12 +47,12 @@ void PlayAgainst(const std::string& url, const Options& options) {
     Engine::DesktopDevice device;
     Standin::Sdks sdks;
     UseStandinScreens(sdks);
-    // As on most phones, the player is signed in to the platform.
-    sdks.signIn.result = {Sdk::SignInStatus::Success, device.uniqueId(), "Player"};
 
     auto services = GameCore::ServicesSettings::Load();
     services.UseKitServer(url);
     GameCore::Application application(BackendSettings(options, url), services);
+    // As on most phones, the player is signed in to the platform.
+    sdks.signIn.result = {Sdk::SignInStatus::Success, device.uniqueId(), "Player"};
     RunInWindow(application.stage());
 }
 

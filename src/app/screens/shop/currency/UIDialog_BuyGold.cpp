@@ -1,5 +1,6 @@
 #include "app/screens/shop/currency/UIDialog_BuyGold.h"
 
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/FormatTerm.h"
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/StorePurchase.h"
@@ -23,7 +24,7 @@ void UIDialog_BuyGold::onStart() {
     if (pack == packs.end()) return btnMain->object()->active(false);
 
     productId = pack->Id;
-    text->text(FormatTerm("DialogWindow_Text_BuyGold", pack->Gold));
+    LocalizationManager::Bind(text, [gold = pack->Gold] { return FormatTerm("DialogWindow_Text_BuyGold", gold); });
     btnMain->SetContent(FormatTerm("DialogWindow_ButtonYes_BuyGold", StorePrice(productId).value_or("")));
 }
 

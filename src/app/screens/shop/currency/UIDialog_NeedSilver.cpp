@@ -1,5 +1,6 @@
 #include "app/screens/shop/currency/UIDialog_NeedSilver.h"
 
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/ui/kit/UIUniversalButton.h"
@@ -20,7 +21,7 @@ const Engine::FieldTable UIDialog_NeedSilver::fields =
 
 void UIDialog_NeedSilver::onStart() {
     const float missing = DTO<NeedSilverDTO>()->NotEnoughSilver;
-    text->text(FormatTerm("DialogWindow_Text_BuySilver", missing));
+    LocalizationManager::Bind(text, [missing] { return FormatTerm("DialogWindow_Text_BuySilver", missing); });
 
     const int rate = Data::Config::Inst().GetCommonProp(Data::CommonProp::ExchangeSilverRate);
     if (rate < 1) return btnMain->object()->active(false);
