@@ -1,11 +1,11 @@
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/ColorCollection.h"
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/upgrades/UICharacterSelection_Skills.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"

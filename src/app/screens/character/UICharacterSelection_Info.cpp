@@ -1,8 +1,8 @@
 #include "app/screens/character/UICharacterSelection_Info.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"

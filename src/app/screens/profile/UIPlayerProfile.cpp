@@ -1,9 +1,9 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/profile/PlayerNameValidator.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -64,9 +64,7 @@ void UIPlayerProfile::ShowProgress() {
 
     labelPlayerLevel->text(GetLocalization("Profile_Level") + " " + std::to_string(level));
     labelPlayerLevel_Icon->text(std::to_string(level));
-    labelPlayerExp->text(
-        StaticColor +
-        FormatTerm("Profile_Exp", ValueColor + std::to_string(exp), needed));
+    labelPlayerExp->text(StaticColor + FormatTerm("Profile_Exp", ValueColor + std::to_string(exp), needed));
     sprSlider->value(static_cast<float>(exp) / static_cast<float>(std::max(needed, 1)));
 }
 

@@ -1,8 +1,8 @@
 #include "app/screens/profile/UIProfileLevelUP.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"

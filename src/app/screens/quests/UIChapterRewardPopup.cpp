@@ -1,12 +1,12 @@
 #include "app/screens/quests/UIChapterRewardPopup.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/ChapterRewards.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "backend/ports/IQuestPopups.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/templates/Describe.h"
@@ -26,7 +26,8 @@ void ShowInCard(Engine::SceneObject& card, std::string_view imageName, Engine::S
 void FillGold(Engine::SceneObject& card, int gold) {
     const int icon = UIChapterRewardPopup::GetGoldIcon(gold);
     ShowInCard(card, "Picture", MainResourcesCollection::GetChapterGold_Icon(icon));
-    LocalizationManager::Bind(card.Find<Engine::TextLabel>(), [gold] { return FormatTerm("LevelUp_reward_gold", gold); });
+    LocalizationManager::Bind(
+        card.Find<Engine::TextLabel>(), [gold] { return FormatTerm("LevelUp_reward_gold", gold); });
 }
 
 void FillMap(Engine::SceneObject& card, int map) {
@@ -68,7 +69,8 @@ int UIChapterRewardPopup::GetGoldIcon(int gold) {
 void UIChapterRewardPopup::onStart() {
     const ChapterRewardDTO& chapter = *DTO<ChapterRewardDTO>();
     AudioManager::Play(AudioList::MenuCharNewLevel, 0.2f);
-    LocalizationManager::Bind(Title, [number = chapter.Chapter] { return FormatTerm("ChapterRewards_title", number); });
+    LocalizationManager::Bind(
+        Title, [number = chapter.Chapter] { return FormatTerm("ChapterRewards_title", number); });
     for (std::size_t i = 0; i < std::min(Rewards.size(), chapter.Rewards.size()); ++i)
         FillReward(*Rewards[i], chapter.Rewards[i]);
     CollectButton->onClick.Add(this, &UIChapterRewardPopup::Collect);

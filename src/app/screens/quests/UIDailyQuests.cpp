@@ -1,9 +1,9 @@
 #include "app/screens/quests/UIDailyQuests.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/screens/quests/CollectedQuestsBar.h"
 #include "app/screens/quests/UIDailyQuestsTile.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
@@ -47,7 +47,9 @@ void UIDailyQuests::Follow(Data::Profile& profile) {
 
 void UIDailyQuests::ShowMultiplier(int multiplier) {
     for (int factor = 1; const auto& badge : Multipliers) badge->active(factor++ == multiplier);
-    LocalizationManager::Bind(DescriptionLabel, [multiplier] { return FormatTerm("DailyQuest_hint_x" + std::to_string(multiplier), GetQuestCounters(multiplier)); });
+    LocalizationManager::Bind(DescriptionLabel, [multiplier] {
+        return FormatTerm("DailyQuest_hint_x" + std::to_string(multiplier), GetQuestCounters(multiplier));
+    });
 }
 
 } // namespace GameCore::UI

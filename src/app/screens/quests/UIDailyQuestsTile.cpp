@@ -1,10 +1,10 @@
 #include "app/screens/quests/UIDailyQuestsTile.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/QuestDestinations.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TilePopupManager.h"
 #include "app/ui/kit/MenuClick.h"

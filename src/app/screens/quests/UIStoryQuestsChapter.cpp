@@ -1,11 +1,11 @@
 #include "app/screens/quests/UIStoryQuestsChapter.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/ChapterRewards.h"
 #include "app/screens/quests/CollectedQuestsBar.h"
 #include "app/screens/quests/UIStoryQuestsTile.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
@@ -22,7 +22,9 @@ void FillRewardSlot(Engine::SceneObject& slot, const Data::StoryQuestReward& rew
     image->isGrey = isLocked;
 
     const std::string term = "StoryQuest_reward_" + std::to_string(isOwned ? 0 : reward.id);
-    LocalizationManager::Bind(slot.Find<Engine::TextLabel>(Engine::Inactive::Include), [term, gold = reward.goldEq] { return FormatTerm(term, gold); });
+    LocalizationManager::Bind(
+        slot.Find<Engine::TextLabel>(Engine::Inactive::Include),
+        [term, gold = reward.goldEq] { return FormatTerm(term, gold); });
 }
 
 } // namespace

@@ -1,10 +1,10 @@
 #include "app/screens/quests/UIStoryQuestsTile.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/quests/QuestDestinations.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TilePopupManager.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "engine/scene/templates/Describe.h"
@@ -35,7 +35,10 @@ void UIStoryQuestsTile::Init(const Data::ProfileModel::StoryQuest& quest) {
     _quest = &quest;
     config = *quest.Config();
     Icon->sprite(MainResourcesCollection::GetQuest_Icon(config.icon));
-    LocalizationManager::Bind(Title, [this] { const int target = config.inMinutes ? config.value / 60 : config.value; return FormatTerm("StoryQuest_title_" + std::to_string(config.id), target, config.subType); });
+    LocalizationManager::Bind(Title, [this] {
+        const int target = config.inMinutes ? config.value / 60 : config.value;
+        return FormatTerm("StoryQuest_title_" + std::to_string(config.id), target, config.subType);
+    });
     Rank->text(config.icon == LeagueIcon ? std::to_string(config.value) : "");
     ShowAmount(*RewardGold, config.rewardGold);
     ShowAmount(*RewardSilver, config.rewardSilver);

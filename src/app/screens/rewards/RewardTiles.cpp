@@ -1,9 +1,9 @@
 #include "app/screens/rewards/RewardTiles.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/screens/rewards/MatchOutcome.h"
 #include "app/screens/rewards/UIRewardsRangElement.h"
 #include "app/screens/rewards/UIRewards_Element.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "engine/scene/templates/Describe.h"
 
@@ -43,10 +43,7 @@ std::string RankMessage(const MatchOutcome& outcome, const UIRewardsRangElement&
     const auto plain =
         outcome.isManiac() ? "Rewards_message_maniacNoBonus" : "Rewards_message_survivorNoBonus";
     const auto boosted = outcome.isManiac() ? "Rewards_message_maniacBonus" : "Rewards_message_survivorBonus";
-    return FormatTerm(bonusExp < 1 ? plain : boosted,
-        rang.GetRankDelta(),
-        outcome.basicExp,
-        bonusExp);
+    return FormatTerm(bonusExp < 1 ? plain : boosted, rang.GetRankDelta(), outcome.basicExp, bonusExp);
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "app/screens/rewards/UIRewards.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionQueueController.h"
@@ -12,6 +11,7 @@
 #include "app/screens/rewards/RewardTiles.h"
 #include "app/screens/rewards/RewardsHeadline.h"
 #include "app/ui/dialogs/UIDialogs.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/UIUniversalButton.h"
@@ -146,8 +146,7 @@ void UIRewards::ShowButtons() {
         Data::Profile::Current().DoubleRewardAvailable().value() && outcome.canBeRaised();
     btnWatchADS->object()->active(isAdOffered && Setting(CommonProp::AdsAB) != 1);
     UIUniversalButtonHelper::SetLabel(
-        *btnWatchADS,
-        FormatTerm("Reward_ADSBonus", Setting(CommonProp::RewardBonusForAds)));
+        *btnWatchADS, FormatTerm("Reward_ADSBonus", Setting(CommonProp::RewardBonusForAds)));
 
     const float counted = rewardTV->delay + rewardTV->duration;
     GrowIn(*btnWatchADS, counted);

@@ -82,8 +82,6 @@ Engine::Routine UIRewardsRangElement::AnimStars(float startDelay) {
     }
 }
 
-void UIRewardsRangElement::ShowLeague(int league) {
-    rankValue->text(FormatTerm("Rewards_league", league));
-}
+void UIRewardsRangElement::ShowLeague(int league) { rankValue->text(FormatTerm("Rewards_league", league)); }
 
 } // namespace GameCore::UI

@@ -1,9 +1,9 @@
 #include "app/screens/rewards/UIRewards_Element.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/MainResourcesCollection.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
@@ -57,8 +57,7 @@ void UIRewards_Element::InitRating(int stepNum, Data::Role role, std::string des
 
 void UIRewards_Element::InitPremium(int stepNum, int bonusPercents, int expBonus, int silverBonus) {
     labelValue->text(Engine::Format("+{0}%", bonusPercents));
-    thisDescription =
-        FormatTerm("Rewards_premium_tooltip", expBonus, silverBonus);
+    thisDescription = FormatTerm("Rewards_premium_tooltip", expBonus, silverBonus);
     tapSound = AudioList::MenuClick;
     PlayAnimation(stepNum);
 }

@@ -1,10 +1,10 @@
 #include "app/screens/shop/UIShop_Gold.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/UILogList.h"
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/UIShop_GoldElement.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -37,8 +37,7 @@ void ShowPurchaseDialog(int gold) {
     PopupManager::Instance()->InitializeSimpleDialog(
         PopupType::SimpleDialog,
         {.header = GetLocalization("Shop_GoldWindow_Header_PurchaseCompletedSuccessfully"),
-         .description =
-             FormatTerm("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully", gold),
+         .description = FormatTerm("Shop_GoldWindow_Text_PurchaseCompletedSuccessfully", gold),
          .buttonLabels = {
              {ButtonType::ButtonPositive, GetLocalization("MainMenu_DialogWindow_ButtonYes_Exit")}}});
 }

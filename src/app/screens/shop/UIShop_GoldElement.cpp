@@ -1,8 +1,8 @@
 #include "app/screens/shop/UIShop_GoldElement.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "backend/common/Log.h"

@@ -1,8 +1,8 @@
 #include "app/screens/shop/UIShop_Premium.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
 #include "app/screens/shop/StorePurchase.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
@@ -22,8 +22,7 @@ constexpr std::string_view AddedNumber = "[c]+{0}[/c]";
 constexpr std::string_view AddedPercent = "[c]+{0}%[/c]";
 
 void ShowBenefit(const Engine::Handle<Engine::TextLabel>& label, std::string term, auto... numbers) {
-    LocalizationManager::Bind(
-        label, [=] { return FormatTerm(term, numbers...); });
+    LocalizationManager::Bind(label, [=] { return FormatTerm(term, numbers...); });
 }
 
 } // namespace
@@ -75,8 +74,7 @@ void UIShop_Premium::ShowBenefits(const Data::NewPremium& premium) {
 
 void UIShop_Premium::ShowTimeRemaining(int seconds) {
     LocalizationManager::Bind(timer, [seconds] {
-        return FormatTerm("Shop_premium_timer",
-            StringTools::SecondsToCooldownLocalize(seconds));
+        return FormatTerm("Shop_premium_timer", StringTools::SecondsToCooldownLocalize(seconds));
     });
     timerGO->active(seconds > 0);
     _buyButton->object()->active(seconds < 1);

@@ -1,10 +1,10 @@
 #include "app/screens/upgrades/UIBlockResearch.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/model/Upgrade.h"

@@ -35,8 +35,7 @@ const Engine::FieldTable ParametersTab::fields = Engine::Describe<ParametersTab>
 // clang-format on
 
 void ParametersTab::onCreate() {
-    levelUpBtn_buy->button()->onClick.Add(
-        [this] { UpgradeRequests::Request(training(), *trainingCost()); });
+    levelUpBtn_buy->button()->onClick.Add([this] { UpgradeRequests::Request(training(), *trainingCost()); });
     OnMenuClick(levelUpBtn_timer->button(), [] {
         PopupManager::Instance()->InitializeDialog<UISpeedLevelUp>(PriorityOfPopupDialog::Normal);
     });

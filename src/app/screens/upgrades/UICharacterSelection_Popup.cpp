@@ -1,12 +1,12 @@
 #include "app/screens/upgrades/UICharacterSelection_Popup.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/upgrades/UICharacterSelection_SkillsIcon.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
 #include "app/screens/upgrades/speedup/UISpeedSkillUp.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/TooltipManager.h"

@@ -1,12 +1,12 @@
 #include "app/screens/upgrades/UIOtherProgressResearch.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/screens/upgrades/UIBlockResearch.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -26,8 +26,8 @@ std::string GetDescription(Data::UpgradeTarget target) {
     case Data::UpgradeType::CharacterLevelUpgradeType:
         return FormatTerm("OtherProgressResearch_levelUp", name(), level);
     case Data::UpgradeType::CharacterSkillUpgradeType:
-        return name() + ' ' + UII2Localize::GetLocalization("OtherProgressResearch_skillOpens") + white + ' ' +
-            UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
+        return name() + ' ' + UII2Localize::GetLocalization("OtherProgressResearch_skillOpens") + white +
+            ' ' + UpgradeTexts::QuotedTitle(UpgradeTexts::NextSkill(target.data));
     case Data::UpgradeType::ItemLevelUpgradeType:
         return FormatTerm("OtherProgressResearch_ItemUpgrade", white, gray, level);
     case Data::UpgradeType::WorkbenchWeightUpgradeType:

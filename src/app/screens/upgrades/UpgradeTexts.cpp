@@ -1,7 +1,7 @@
 #include "app/screens/upgrades/UpgradeTexts.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
@@ -38,8 +38,8 @@ std::string QuotedTitle(const Data::CharacterSkillData& skill) {
 
 std::string TrainingTime(const Data::IUpgradable& cost, bool isRunning) {
     if (isRunning) return UII2Localize::GetLocalization("CharacterSelection_NewUpdate");
-    return FormatTerm("CharacterSelection_Time",
-        StringTools::SecondsToCooldownLocalize(cost.UpgradeTime() * 60));
+    return FormatTerm(
+        "CharacterSelection_Time", StringTools::SecondsToCooldownLocalize(cost.UpgradeTime() * 60));
 }
 
 } // namespace GameCore::UI::UpgradeTexts

@@ -1,6 +1,5 @@
 #include "app/screens/workshop/UIWorkShop_ItemInfo.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/CharacterDescription.h"
@@ -11,6 +10,7 @@
 #include "app/screens/workshop/UIWorkShop.h"
 #include "app/screens/workshop/UIWorkShop_Item.h"
 #include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
@@ -173,7 +173,8 @@ void UIWorkShop_ItemInfo::ShowControls(ItemState state) {
 void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill) {
     FaceOf(btnLock).SetContent("Workshop_popup_UpgradeNeedSkill");
     iconSprite->sprite(MainResourcesCollection::GetCharacterSkillIcon(skill));
-    skillDescription->text(FormatTerm("Workshop_popup_UpgradeNeedSkillCharacter",
+    skillDescription->text(FormatTerm(
+        "Workshop_popup_UpgradeNeedSkillCharacter",
         CharacterDescription::GetCharShortNameToId(skill.charId),
         GetLocalization(skill.title())));
 }

@@ -1,9 +1,9 @@
 #include "app/screens/workshop/UIWorkShop_UpgradeMachine.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/model/Upgrade.h"
@@ -36,8 +36,7 @@ void UIWorkShop_UpgradeMachine::onStart() {
 
     picture->sprite(MainResourcesCollection::GetWorkbench(CapacityUpgrade, role));
     SetContent(leveLabel, level.level);
-    currentUpgrade->text(
-        FormatTerm("Workhouse_MachineUpgrade_weightMachine", level.value));
+    currentUpgrade->text(FormatTerm("Workhouse_MachineUpgrade_weightMachine", level.value));
     upgradeGM->active(levels.Find(level.level + 1) != nullptr);
     btnUpgrade->object()->Get<UIUniversalButton>()->SetContent(
         "Workshop_UpgradeWith", std::to_string(level.silverPrice), {});

@@ -1,7 +1,7 @@
 #include "app/ui/kit/UIUniversalButton.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"

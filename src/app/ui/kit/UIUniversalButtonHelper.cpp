@@ -1,7 +1,7 @@
 #include "app/ui/kit/UIUniversalButtonHelper.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/flow/StringTools.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/model/Upgrade.h"
 #include "backend/profile/Profile.h"

@@ -1,8 +1,8 @@
 #include "app/screens/character/UICharacterSelection.h"
 
-#include "app/ui/framework/PopupManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/character/CharacterScreenFixture.h"
+#include "app/ui/framework/PopupManager.h"
 #include "engine/core/Preferences.h"
 #include "engine/widgets/Button.h"
 

@@ -1,9 +1,9 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
-#include "backend/rest/RestClient.h"
-#include "app/screens/ScreenFixture.h"
 #include "app/LayoutCheck.h"
+#include "app/screens/ScreenFixture.h"
 #include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
 #include "engine/scene/Input.h"
 #include "standin/backend/Player.h"
 

@@ -1,17 +1,17 @@
 #include "app/screens/profile/UISettings.h"
 
-#include "app/client/flow/UILogList.h"
-#include "backend/rest/RestClient.h"
-#include "standin/sdk/Sdks.h"
-#include "app/screens/ScreenFixture.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/SettingsController.h"
+#include "app/client/flow/UILogList.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/screens/rewards/RateUsController.h"
 #include "app/ui/framework/PopupManager.h"
+#include "backend/rest/RestClient.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/localisation/Localisation.h"
 #include "standin/backend/Player.h"
+#include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
 namespace {

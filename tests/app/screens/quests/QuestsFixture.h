@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/screens/ScreenFixture.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/screens/ScreenFixture.h"
 #include "backend/profile/Profile.h"
 #include "standin/backend/Player.h"
 #include "standin/backend/rules/Quests.h"

@@ -116,7 +116,7 @@ TEST_F(UIStoryQuestsTest, ReopeningTheScreenWhileTheLastRewardFliesOffersTheChap
     ui.Tap("Grid/a09/CollectButton");
     ui.Wait(0.1);
     ui.PressBack();
-    Open("questsButton");
+    ui.Tap("questsButton");
     ASSERT_FALSE(ui.IsShown("ChapterReward"));
 
     ui.WaitFor("ChapterReward");

@@ -1,10 +1,10 @@
 #include "app/screens/rewards/UIRateUs.h"
 
-#include "standin/sdk/Sdks.h"
-#include "app/screens/ScreenFixture.h"
 #include "app/client/flow/ActionQueueController.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/screens/rewards/RateUsController.h"
 #include "app/ui/framework/PopupManager.h"
+#include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
 namespace {
@@ -23,7 +23,6 @@ protected:
             return entry.text.find("market://details") != std::string::npos;
         });
     }
-
 };
 
 TEST_F(UIRateUsTest, APoorRatingLeadsToTheFeedbackFormAndNeitherIsSentEmpty) {

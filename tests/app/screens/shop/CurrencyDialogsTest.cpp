@@ -85,9 +85,11 @@ TEST_F(CurrencyDialogsTest, ConversionGoldIsCollectedAtTheStart) {
     ExpectGoodLayout("convert-profile");
 
     const int before = gold();
-    Tap("CollectButton");
-    EXPECT_EQ(gold(), before + 250);
-    EXPECT_TRUE(UIReferenceResources::Instance()->SingleAccrualOfGold);
+    ui.Tap("CollectButton");
+    ui.WaitUntil([&] { return gold() == before + 250; });
+    EXPECT_EQ(shownGold(), before) << "the coins are still on their way";
+    ui.Wait(2);
+    EXPECT_EQ(shownGold(), before + 250);
     EXPECT_FALSE(ui.IsShown("ConvertProfile"));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/screens/ScreenFixture.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/profile/Profile.h"
 #include "engine/net/FaultyHttp.h"
@@ -20,7 +20,6 @@ protected:
             player.user.mutable_balance()->set_silver(silver);
         });
     }
-
 
     long CountRequests(std::string_view path) {
         return std::ranges::count_if(

@@ -115,12 +115,15 @@ TEST_F(UpgradeDialogsTest, GoldFinishesAWorkbenchUpgradeThatHoldsUpAnItem) {
 TEST_F(UpgradeDialogsTest, TheDialogsFitANewAccount) {
     Start();
     UpgradeWorkbench();
-    ExpectGoodDialog("SpeedMachineUp", [this] { Open<UISpeedMachineUp>(); }, "-new");
-    ExpectGoodDialog("OtherProgressResearch", [this] { UpgradeItem(); }, "-new");
+    ExpectGoodDialog(
+        "SpeedMachineUp", [this] { Open<UISpeedMachineUp>(); }, "-new");
+    ExpectGoodDialog(
+        "OtherProgressResearch", [this] { UpgradeItem(); }, "-new");
 
     OpenTab("btnParameters");
     Tap("levelUpBtn_buy");
-    ExpectGoodDialog("SpeedLevelUp", [this] { ui.Tap("levelUpBtn_timer"); }, "-new");
+    ExpectGoodDialog(
+        "SpeedLevelUp", [this] { ui.Tap("levelUpBtn_timer"); }, "-new");
 }
 
 TEST_F(UpgradeDialogsTest, TheDialogsFitTheLongestAndDearestTraining) {
@@ -130,10 +133,12 @@ TEST_F(UpgradeDialogsTest, TheDialogsFitTheLongestAndDearestTraining) {
     Tap("btnSkills");
     Tap("Skill10");
     Tap("skillUpBtn_buy");
-    ExpectGoodDialog("SpeedSkillUp", [this] { ui.Tap("skillUpBtn_timer"); }, "-rich");
+    ExpectGoodDialog(
+        "SpeedSkillUp", [this] { ui.Tap("skillUpBtn_timer"); }, "-rich");
 
     Tap("btnParameters");
-    ExpectGoodDialog("OtherProgressResearch", [this] { ui.Tap("levelUpBtn_buy"); }, "-rich");
+    ExpectGoodDialog(
+        "OtherProgressResearch", [this] { ui.Tap("levelUpBtn_buy"); }, "-rich");
 }
 
 TEST_F(UpgradeDialogsTest, ASpeedUpDialogWithoutItsUpgradeClosesItself) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/screens/ScreenFixture.h"
 #include "app/LayoutCheck.h"
 #include "app/client/flow/ActionManager.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
@@ -30,7 +30,6 @@ protected:
         ui.Wait(0.3);
         Tap(tab);
     }
-
 
     /// For dialogs, which compose their texts once: `open` runs in each language.
     void ExpectGoodDialog(

@@ -1,9 +1,9 @@
 #include "app/screens/character/equipment/UICharacterSelection_ItemAnchor.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/character/UIUnlockPopup.h"
 #include "app/screens/character/equipment/ItemView.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/UII2Localize.h"
@@ -67,9 +67,7 @@ void UICharacterSelection_ItemAnchor::OnClickItem() {
         PopupManager::Instance()->InitializeDialog<UIUnlockPopup>(
             PriorityOfPopupDialog::Normal, UnlockPopupDTO{.CharId = shownCharacter().Id()});
     } else if (state == ItemAnchorFrame::Disabled) {
-        RefuseMenuClick(
-            object(),
-            FormatTerm("CharactreSelection_Slot_Tooltip_LevelRequired", unlockLevel()));
+        RefuseMenuClick(object(), FormatTerm("CharactreSelection_Slot_Tooltip_LevelRequired", unlockLevel()));
     } else if (!object()->Get<ItemView>()->HasItem()) {
         RefuseMenuClick(object(), UII2Localize::GetLocalization("CharacterSelection_ItemAnchor_isEmpty"));
     }

@@ -1,9 +1,9 @@
 #include "app/screens/shop/currency/UIDialog_BuyGold.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/StorePurchase.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/ports/ICurrencyDialogs.h"
 #include "engine/scene/templates/Describe.h"
@@ -24,7 +24,8 @@ void UIDialog_BuyGold::onStart() {
     if (pack == packs.end()) return btnMain->object()->active(false);
 
     productId = pack->Id;
-    LocalizationManager::Bind(text, [gold = pack->Gold] { return FormatTerm("DialogWindow_Text_BuyGold", gold); });
+    LocalizationManager::Bind(
+        text, [gold = pack->Gold] { return FormatTerm("DialogWindow_Text_BuyGold", gold); });
     btnMain->SetContent(FormatTerm("DialogWindow_ButtonYes_BuyGold", StorePrice(productId).value_or("")));
 }
 

@@ -1,8 +1,8 @@
 #include "app/screens/shop/currency/UIDialog_NeedSilver.h"
 
-#include "app/ui/framework/LocalizationManager.h"
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/audio/AudioManager.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/ports/ICurrencyDialogs.h"

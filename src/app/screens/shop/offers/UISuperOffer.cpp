@@ -1,10 +1,10 @@
 #include "app/screens/shop/offers/UISuperOffer.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/shop/StorePurchase.h"
 #include "app/screens/shop/offers/OfferSlot.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "backend/profile/Profile.h"
@@ -41,9 +41,8 @@ void UISuperOffer::onStart() {
 }
 
 void UISuperOffer::ShowRewards(const Data::SpecialOffer& offer) {
-    goldSlot->InitReward(goldPicture, [gold = offer.gold] {
-        return FormatTerm("LevelUp_reward_gold", gold);
-    });
+    goldSlot->InitReward(
+        goldPicture, [gold = offer.gold] { return FormatTerm("LevelUp_reward_gold", gold); });
 
     const int characterId = offer.characters.at(0);
     characterSlot->InitReward(MainResourcesCollection::GetCharacterAvatar(characterId), [characterId] {

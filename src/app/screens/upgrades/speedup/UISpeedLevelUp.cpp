@@ -1,9 +1,9 @@
 #include "app/screens/upgrades/speedup/UISpeedLevelUp.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/AttributeList.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
@@ -21,7 +21,8 @@ const Engine::FieldTable UISpeedLevelUp::fields = Engine::Describe<UISpeedLevelU
 
 void UISpeedLevelUp::ShowSubject(int id) {
     Data::ProfileModel::Character& character = Data::Profile::Current().Characters().Get(id);
-    headerLabel->text(FormatTerm("UISpeedLevelUp_Header",
+    headerLabel->text(FormatTerm(
+        "UISpeedLevelUp_Header",
         CharacterDescription::GetCharShortNameToId(id),
         character.Level().value() + 1));
     sprCharacterImage->picture(MainResourcesCollection::GetCharacterImageHd(id).picture);

@@ -1,9 +1,9 @@
 #include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
 
-#include "app/ui/framework/FormatTerm.h"
 #include "app/client/resources/ColorCollection.h"
 #include "app/client/resources/MainResourcesCollection.h"
 #include "app/screens/upgrades/UpgradeTexts.h"
+#include "app/ui/framework/FormatTerm.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
@@ -29,8 +29,8 @@ void UISpeedMachineUp::ShowSubject(int id) {
     const int level = UpgradeTexts::NextLevel({capacity, id});
     const Data::WorkbenchLevel* const next = levels.Find(level);
     if (!next) return;
-    descriptionLable->text(FormatTerm("workshop_machine_upgrade_description_weight",
-        next->value - levels[level - 1].value));
+    descriptionLable->text(
+        FormatTerm("workshop_machine_upgrade_description_weight", next->value - levels[level - 1].value));
 }
 
 } // namespace GameCore::UI
