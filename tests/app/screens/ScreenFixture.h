@@ -1,6 +1,9 @@
 #pragma once
 
 #include "app/AppFixture.h"
+#include "app/LayoutCheck.h"
+#include "app/client/flow/ActionManager.h"
+#include "app/ui/framework/LocalizationManager.h"
 #include "backend/profile/Profile.h"
 #include "standin/backend/Player.h"
 
@@ -13,6 +16,26 @@ protected:
     void Tap(std::string_view path) {
         ui.Tap(path);
         ui.Wait(0.5);
+    }
+    void Back() {
+        ui.PressBack();
+        ui.Wait(0.5);
+    }
+
+    /// For a dialog or screen that composes its texts when it opens: in each language runs `open`, expects
+    /// the object of that name without layout faults, and leaves it by the back key.
+    void ExpectGoodDialog(
+        const std::string& name, const std::function<void()>& open, const std::string& variant = {}) {
+        const std::string language = ActionManager::Language();
+        for (const UI::LanguageData& locale : UI::LocalizationManager::Locales()) {
+            ActionManager::Language(std::string(locale.Code));
+            open();
+            ui.Wait(0.6);
+            EXPECT_TRUE(ui.IsShown(name)) << name;
+            ExpectGoodLayoutAtEveryAspect(ui, name + variant);
+            Back();
+        }
+        ActionManager::Language(language);
     }
 
     static Data::Profile& profile() { return Data::Profile::Current(); }

@@ -4,8 +4,7 @@
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
-#include "app/screens/character/UICharacterSelection.h"
-#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/character/CharacterDestinations.h"
 #include "app/screens/upgrades/UICharacterSelection_Parametr_Cell.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/kit/MenuClick.h"
@@ -37,7 +36,10 @@ void UILevelUp::onStart() {
     Character& character = Data::Profile::Current().Characters().Get(id);
     ShowCharacter(character, level);
     InitParametrsCells(character);
-    OnMenuClick(btnClose, [this, &character] { OpenParameters(character); });
+    OnMenuClick(btnClose, [this, &character] {
+        Close();
+        CharacterDestinations::OpenParameters(character.Role(), character.Id());
+    });
 }
 
 void UILevelUp::ShowCharacter(const Character& character, int level) {
@@ -55,14 +57,6 @@ void UILevelUp::InitParametrsCells(Character& character) {
         row->active(true);
         row->Get<UICharacterSelection_Parametr_Cell>()->Init(*attribute, character, index++);
     }
-}
-
-void UILevelUp::OpenParameters(const Character& character) {
-    Close();
-    const auto screen = UICharacterSelection::instance();
-    screen->InitScreen(character.Role());
-    screen->SelectCharacter(character.Id());
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
 }
 
 } // namespace GameCore::UI

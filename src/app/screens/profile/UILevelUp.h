@@ -26,7 +26,6 @@ private:
 
     void ShowCharacter(const Character& character, int level);
     void InitParametrsCells(Character& character);
-    void OpenParameters(const Character& character);
 
     Engine::Handle<Engine::SceneObject> maniacInterface, survivorInterface;
     Engine::Handle<Engine::Image> photoCard;

@@ -1,7 +1,6 @@
 #include "app/screens/quests/QuestDestinations.h"
 
-#include "app/screens/character/UICharacterSelection.h"
-#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/character/CharacterDestinations.h"
 #include "app/screens/profile/UIPlayerProfile.h"
 #include "app/screens/shop/UIShop.h"
 #include "app/screens/workshop/UIWorkShop.h"
@@ -14,32 +13,18 @@
 namespace GameCore::UI::QuestDestinations {
 namespace {
 
+using CharacterDestinations::OpenCharacter;
+using CharacterDestinations::OpenParameters;
+
 constexpr int FirstSurvivor = 1;
 constexpr int FirstManiac = 101;
 
 /// For the id of a character or an item.
 Data::Role RoleOf(int id) { return id > 99 ? Data::Role::Maniac : Data::Role::Survivor; }
 
-void OpenCharacter(int id) {
-    UICharacterSelection::instance()->InitScreen(RoleOf(id));
-    UICharacterSelection::instance()->SelectCharacter(id);
-}
-
-void OpenParameters(Data::Role role) {
-    UICharacterSelection::instance()->InitScreen(role);
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
-}
-
-void OpenParametersOf(int characterId) {
-    OpenCharacter(characterId);
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToParameters();
-}
-
 void OpenSkill(int id) {
-    const Data::CharacterSkillData* const skill = Data::Config::Inst().GetSkillById(id);
-    if (!skill) return;
-    OpenCharacter(skill->charId);
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*skill);
+    if (const auto* const skill = Data::Config::Inst().GetSkillById(id))
+        CharacterDestinations::OpenSkill(*skill);
 }
 
 void OpenItem(int id) {
@@ -79,7 +64,7 @@ void Open(const Data::StoryQuest& quest) {
     case Story::CharacterRankMulti:
     case Story::CharacterLevelUpMulti:
     case Story::CharacterLevelUpMultiRole:
-        return OpenParametersOf(quest.subType);
+        return OpenParameters(RoleOf(quest.subType), quest.subType);
     case Story::CharacterSkill:
         return OpenSkill(quest.subType);
     case Story::CraftItem:
@@ -101,7 +86,7 @@ void Open(const Data::StoryQuest& quest) {
     case Story::GameKillAllTimeTrial:
     case Story::GameBreakDoors:
     case Story::GameCriticalHit:
-        return OpenCharacter(FirstManiac);
+        return OpenCharacter(Data::Role::Maniac, FirstManiac);
     case Story::GameEscape:
     case Story::GameFree:
     case Story::GameRepair:
@@ -112,7 +97,7 @@ void Open(const Data::StoryQuest& quest) {
     case Story::GameUseItems:
     case Story::GameExpInMatch:
     case Story::GameFreeSelf:
-        return OpenCharacter(FirstSurvivor);
+        return OpenCharacter(Data::Role::Survivor, FirstSurvivor);
     default:
         return;
     }

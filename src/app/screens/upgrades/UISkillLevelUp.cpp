@@ -2,8 +2,7 @@
 
 #include "app/client/audio/AudioList.h"
 #include "app/client/audio/AudioManager.h"
-#include "app/screens/character/UICharacterSelection.h"
-#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/character/CharacterDestinations.h"
 #include "app/screens/upgrades/SkillTile.h"
 #include "app/screens/workshop/UIWorkShop.h"
 #include "app/ui/framework/PopupArguments.h"
@@ -43,10 +42,7 @@ void UISkillLevelUp::GoToSkill() {
     const Data::Role role = DTO<SkillLevelUpDTO>()->Character->Role();
     // A step without a type changes nothing on the character: it unlocks something in the workshop.
     if (_skill->type == Data::SkillType{}) return UIWorkShop::instance()->Init(role);
-
-    UICharacterSelection::instance()->InitScreen(role);
-    UICharacterSelection::instance()->SelectCharacter(_skill->charId);
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*_skill);
+    CharacterDestinations::OpenSkill(*_skill);
 }
 
 } // namespace GameCore::UI

@@ -4,8 +4,7 @@
 #include "app/client/flow/StringTools.h"
 #include "app/client/resources/CharacterDescription.h"
 #include "app/client/resources/MainResourcesCollection.h"
-#include "app/screens/character/UICharacterSelection.h"
-#include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/character/CharacterDestinations.h"
 #include "app/screens/upgrades/UpgradeRequests.h"
 #include "app/screens/workshop/UIWorkShop.h"
 #include "app/screens/workshop/UIWorkShop_Item.h"
@@ -30,10 +29,6 @@ namespace {
 using UII2Localize::GetLocalization;
 
 constexpr auto LevelUpgrade = Data::UpgradeType::ItemLevelUpgradeType;
-
-UIUniversalButton& FaceOf(const Engine::Handle<Engine::Button>& button) {
-    return *button->object()->Get<UIUniversalButton>();
-}
 
 /// Lists what the level after this one improves.
 std::string GainsText(const GameCore::Common::Game::Items::ItemData& item, int level) {
@@ -81,10 +76,10 @@ const Engine::FieldTable UIWorkShop_ItemInfo::fields = Engine::Describe<UIWorkSh
 void UIWorkShop_ItemInfo::onCreate() {
     OnMenuClick(btnLeftItem, [this] { GetNextItem(-1); });
     OnMenuClick(btnRightItem, [this] { GetNextItem(1); });
-    OnMenuClick(btnUpgrade, [this] { Buy(); });
-    OnMenuClick(btnTimer, WorkshopUpgrade::OfferSpeedUp);
+    OnMenuClick(btnUpgrade->button(), [this] { Buy(); });
+    OnMenuClick(btnTimer->button(), WorkshopUpgrade::OfferSpeedUp);
     btnLockUpgrade->onClick.Add([] { AudioManager::Play(AudioList::MenuClick); });
-    btnLock->onClick.Add(this, &UIWorkShop_ItemInfo::GoToMissingSkill);
+    btnLock->button()->onClick.Add(this, &UIWorkShop_ItemInfo::GoToMissingSkill);
 }
 
 void UIWorkShop_ItemInfo::onStart() { Init(*DTO<WorkShopItemInfoDTO>()->ItemData); }
@@ -128,7 +123,7 @@ void UIWorkShop_ItemInfo::Init(const ItemData& item) {
     UpgradeRequests::IsRunning({LevelUpgrade, item.id})
         ->OnChanged([this] { SetState(); })
         .AddTo(_connectionsItem);
-    UpgradeRequests::ShowTimeLeft(&FaceOf(btnTimer), LevelUpgrade).AddTo(_connectionsItem);
+    UpgradeRequests::ShowTimeLeft(btnTimer, LevelUpgrade).AddTo(_connectionsItem);
 }
 
 void UIWorkShop_ItemInfo::GetNextItem(int step) {
@@ -144,7 +139,7 @@ void UIWorkShop_ItemInfo::SetState() {
     if (state == ItemState::Lock)
         ShowMissingSkill(*missingSkill());
     else if (state == ItemState::MaxUpgrade)
-        FaceOf(btnLock).SetContent("workshop_ItemInfo_btnLock_maxLevel");
+        btnLock->SetContent("workshop_ItemInfo_btnLock_maxLevel");
     else if (state != ItemState::NotOwned)
         ShowOffer();
 }
@@ -171,7 +166,7 @@ void UIWorkShop_ItemInfo::ShowControls(ItemState state) {
 }
 
 void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill) {
-    FaceOf(btnLock).SetContent("Workshop_popup_UpgradeNeedSkill");
+    btnLock->SetContent("Workshop_popup_UpgradeNeedSkill");
     iconSprite->sprite(MainResourcesCollection::GetCharacterSkillIcon(skill));
     skillDescription->text(FormatTerm(
         "Workshop_popup_UpgradeNeedSkillCharacter",
@@ -181,7 +176,7 @@ void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill
 
 void UIWorkShop_ItemInfo::ShowOffer() {
     const int price = Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()].silver;
-    FaceOf(btnUpgrade).SetContent("Workshop_popup_UpgradeFor", std::to_string(price), {});
+    btnUpgrade->SetContent("Workshop_popup_UpgradeFor", std::to_string(price), {});
     upgradeState->text(GainsText(*_item, CurrentLevel()));
 }
 
@@ -197,12 +192,7 @@ void UIWorkShop_ItemInfo::Buy() {
 
 void UIWorkShop_ItemInfo::GoToMissingSkill() {
     AudioManager::Play(AudioList::MenuClickError);
-    const Data::CharacterSkillData* const skill = missingSkill();
-    if (!skill) return;
-    const auto screen = UICharacterSelection::instance();
-    screen->InitScreen(Data::Config::Inst().Characters[skill->charId].role);
-    screen->SelectCharacter(skill->charId);
-    UICharacterSelection_CategorySwitcher::instance()->SwitchStateToSkills(*skill);
+    if (const auto* const skill = missingSkill()) CharacterDestinations::OpenSkill(*skill);
 }
 
 } // namespace GameCore::UI

@@ -3,8 +3,6 @@
 #include "app/ui/framework/PopupDialogInfo.h"
 #include "reactive/ConnectionCollector.h"
 
-#include <string>
-
 namespace Engine {
 class Button;
 class Image;
@@ -20,6 +18,8 @@ struct CharacterSkillData;
 }
 
 namespace GameCore::UI {
+
+class UIUniversalButton;
 
 /// Describes an item and sells its next level. Its arrows go through the recipes that the workshop shows.
 /// Open it with a `WorkShopItemInfoDTO`.
@@ -59,7 +59,8 @@ private:
     Engine::Handle<Engine::TextLabel> upgradeState, skillDescription;
     Engine::Handle<Engine::Image> icon, tint, iconSprite;
     Engine::Handle<Engine::SceneObject> lockSkill, notOwned;
-    Engine::Handle<Engine::Button> btnLeftItem, btnRightItem, btnUpgrade, btnLockUpgrade, btnTimer, btnLock;
+    Engine::Handle<Engine::Button> btnLeftItem, btnRightItem, btnLockUpgrade;
+    Engine::Handle<UIUniversalButton> btnUpgrade, btnTimer, btnLock;
 
     const ItemData* _item = nullptr;
     ConnectionCollector _connectionsItem;

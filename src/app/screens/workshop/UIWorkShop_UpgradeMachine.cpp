@@ -38,9 +38,8 @@ void UIWorkShop_UpgradeMachine::onStart() {
     SetContent(leveLabel, level.level);
     currentUpgrade->text(FormatTerm("Workhouse_MachineUpgrade_weightMachine", level.value));
     upgradeGM->active(levels.Find(level.level + 1) != nullptr);
-    btnUpgrade->object()->Get<UIUniversalButton>()->SetContent(
-        "Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
-    btnUpgrade->onClick.Add([this, &level] { Buy(level); });
+    btnUpgrade->SetContent("Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
+    btnUpgrade->button()->onClick.Add([this, &level] { Buy(level); });
     CloseWhenAnUpgradeStarts();
 }
 

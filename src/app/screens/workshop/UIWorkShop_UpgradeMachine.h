@@ -4,7 +4,6 @@
 #include "reactive/ConnectionCollector.h"
 
 namespace Engine {
-class Button;
 class Image;
 class TextLabel;
 } // namespace Engine
@@ -14,6 +13,8 @@ struct WorkbenchLevel;
 }
 
 namespace GameCore::UI {
+
+class UIUniversalButton;
 
 /// Sells a workbench's next capacity level. Open it with a `WorkShopUpgradeMachineDTO`.
 class UIWorkShop_UpgradeMachine final : public PopupDialogInfo {
@@ -29,7 +30,7 @@ private:
     Engine::Handle<Engine::Image> picture;
     Engine::Handle<Engine::TextLabel> leveLabel, currentUpgrade;
     Engine::Handle<Engine::SceneObject> upgradeGM;
-    Engine::Handle<Engine::Button> btnUpgrade;
+    Engine::Handle<UIUniversalButton> btnUpgrade;
     ConnectionCollector _connections;
 };
 

@@ -1,7 +1,6 @@
-#include "app/AppFixture.h"
-#include "app/LayoutCheck.h"
 #include "app/client/flow/ActionQueueController.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/screens/ScreenFixture.h"
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/menus/UIReferenceResources.h"
@@ -12,7 +11,7 @@
 namespace GameCore::UI {
 namespace {
 
-class LevelUpTest : public AppFixture {
+class LevelUpTest : public ScreenFixture {
 protected:
     LevelUpTest() {
         Start([](Standin::Player& player) { player.UnlockCharacter(101); });
@@ -32,34 +31,29 @@ protected:
         });
         ui.Wait(4);
     }
-
-    void PressBack() {
-        ui.PressBack();
-        ui.Wait(1);
-    }
 };
 
 TEST_F(LevelUpTest, EachLevelOfTheProfileGetsItsDialogAndItsRewardCountsOnce) {
     RaiseProfile(3);
     for (int level = 2; level <= 4; ++level) {
-        const int silver = Data::Config::Inst().GetRewardForProfileLevelUp(level).currencyReward.silver;
+        const int reward = Data::Config::Inst().GetRewardForProfileLevelUp(level).currencyReward.silver;
         EXPECT_THAT(
             ui.Texts("dialogs"),
-            testing::IsSupersetOf({std::to_string(level), "+" + std::to_string(silver) + " silver"}));
-        level == 3 ? PressBack() : ui.Tap("btnNext");
+            testing::IsSupersetOf({std::to_string(level), "+" + std::to_string(reward) + " silver"}));
+        level == 3 ? Back() : ui.Tap("btnNext");
         ui.Wait(5);
     }
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
     EXPECT_FALSE(ActionQueueController::Inst().HasActive());
-    EXPECT_EQ(UIReferenceResources::Instance()->Gold(), Data::Profile::Current().Gold().value());
-    EXPECT_EQ(UIReferenceResources::Instance()->Silver(), Data::Profile::Current().Silver().value());
+    EXPECT_EQ(UIReferenceResources::Instance()->Gold(), gold());
+    EXPECT_EQ(UIReferenceResources::Instance()->Silver(), silver());
 }
 
 TEST_F(LevelUpTest, TheBackKeyReleasesTheQueueAndTheButtonLeadsToTheParameters) {
     RaiseCharacter(1);
     RaiseCharacter(101);
     EXPECT_TRUE(ui.IsShown("survivorInterface"));
-    PressBack();
+    Back();
     ui.Wait(1);
     EXPECT_TRUE(ui.IsShown("maniacInterface"));
 
@@ -77,16 +71,23 @@ TEST_F(LevelUpTest, TheApplicationMayEndWhileDialogsWait) {
     Quit();
 }
 
-TEST_F(LevelUpTest, BothDialogsFitEveryScreen) {
-    for (const auto language : {Engine::Localisation::English, Engine::Localisation::Russian}) {
-        Engine::Localisation::language(language);
-        RaiseProfile(1);
-        ExpectGoodLayoutAtEveryAspect(ui, "profile-level-up");
-        PressBack();
-        RaiseCharacter(language == Engine::Localisation::English ? 1 : 101);
-        ExpectGoodLayoutAtEveryAspect(ui, "level-up");
-        PressBack();
-    }
+TEST_F(LevelUpTest, BothDialogsFitEveryScreenForANewAccount) {
+    ExpectGoodDialog(
+        "ProfileLevelUp", [this] { RaiseProfile(1); }, "-new");
+    ExpectGoodDialog(
+        "LevelUp", [this] { RaiseCharacter(1); }, "-new");
+}
+
+TEST_F(LevelUpTest, BothDialogsFitEveryScreenForARichAccount) {
+    ChangeAccount([](Standin::Player& player) {
+        player.user.set_level(Data::Profile::MaxLevel - 2);
+        player.Character(101).set_level(Data::Profile::MaxLevel - 2);
+    });
+    DismissDialogs();
+    ExpectGoodDialog(
+        "ProfileLevelUp", [this] { RaiseProfile(1); }, "-rich");
+    ExpectGoodDialog(
+        "LevelUp", [this] { RaiseCharacter(101); }, "-rich");
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "app/screens/profile/UIPlayerProfile.h"
 
-#include "app/LayoutCheck.h"
 #include "app/screens/ScreenFixture.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
@@ -19,10 +18,7 @@ protected:
         });
     }
 
-    void Open() {
-        ui.Tap("levelButton");
-        ui.Wait(0.5);
-    }
+    void Open() { Tap("levelButton"); }
 
     void Append(const std::string& text) {
         ui.Tap("inputField");
@@ -69,14 +65,17 @@ TEST_F(UIPlayerProfileTest, ANameThatAnotherAccountHasIsRefused) {
     EXPECT_EQ(name(), "Ann");
 }
 
-TEST_F(UIPlayerProfileTest, FitsEveryScreen) {
-    for (const auto language : {Engine::Localisation::English, Engine::Localisation::Russian}) {
-        Engine::Localisation::language(language);
-        Open();
-        ExpectGoodLayoutAtEveryAspect(ui, "profile");
-        ui.PressBack();
-        ui.Wait(0.5);
-    }
+TEST_F(UIPlayerProfileTest, FitsEveryScreenForANewAndARichAccount) {
+    ExpectGoodDialog(
+        "PlayerProfile", [this] { Open(); }, "-new");
+    ChangeAccount([](Standin::Player& player) {
+        player.user.set_name("WWWWWWW WWWWWWW");
+        player.user.set_level(Data::Profile::MaxLevel);
+        player.user.set_experience(1'234'567);
+    });
+    DismissDialogs();
+    ExpectGoodDialog(
+        "PlayerProfile", [this] { Open(); }, "-rich");
 }
 
 } // namespace

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "app/LayoutCheck.h"
-#include "app/client/flow/ActionManager.h"
 #include "app/screens/ScreenFixture.h"
 #include "app/screens/character/UICharacterSelection.h"
-#include "app/ui/framework/LocalizationManager.h"
 #include "app/ui/framework/PopupManager.h"
 #include "backend/profile/Profile.h"
 #include "standin/backend/Player.h"
@@ -29,21 +26,6 @@ protected:
         UICharacterSelection::instance()->InitScreen(role);
         ui.Wait(0.3);
         Tap(tab);
-    }
-
-    /// For dialogs, which compose their texts once: `open` runs in each language.
-    void ExpectGoodDialog(
-        const std::string& name, const std::function<void()>& open, const std::string& variant = {}) {
-        for (const LanguageData& locale : LocalizationManager::Locales()) {
-            ActionManager::Language(std::string(locale.Code));
-            open();
-            ui.Wait(0.6);
-            EXPECT_TRUE(ui.IsShown(name));
-            ExpectGoodLayoutAtEveryAspect(ui, name + variant);
-            ui.PressBack();
-            ui.Wait(0.3);
-        }
-        ActionManager::Language(std::string(LocalizationManager::Locales().front().Code));
     }
 
     static Data::ProfileModel::Character& runner() { return profile().Characters().Get(Runner); }

@@ -1,9 +1,6 @@
-#include "app/LayoutCheck.h"
-#include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/character/UICharacterSelection.h"
 #include "app/screens/workshop/WorkshopFixture.h"
-#include "app/ui/framework/LocalizationManager.h"
 #include "engine/scene/SoundJournal.h"
 
 namespace GameCore::UI {
@@ -21,27 +18,24 @@ struct UIWorkShopTest : WorkshopFixture {
         SetLevel(player, FirstAid, 7);
         for (int i = 0; i < 2; ++i) Standin::Workshop::AddBench(player, false);
         Standin::Workshop::Bench(player, 1).set_weightlevel(4);
+        Standin::Workshop::Bench(player, 4).set_weightlevel(14);
         Craft(player, 1, Bandage, 46);
         Craft(player, 2, Grenade, 600);
         Craft(player, 101, Stone, 3);
         player.account.set_survivorgiftat(player.now() + 8'040);
     }
 
-    /// The texts that code composes are made when a screen or dialog opens.
-    void ExpectGoodLayoutOf(const std::string& name, const std::function<void()>& open) {
-        for (const LanguageData& locale : LocalizationManager::Locales()) {
-            ActionManager::Language(std::string(locale.Code));
-            StateMachine::State(GameState::MainMenu);
-            open();
-            ExpectGoodLayoutAtEveryAspect(ui, name);
-        }
+    void ExpectGoodWorkshop(Data::Role role, const std::string& variant) {
+        ExpectGoodDialog(
+            "Workshop", [=, this] { Open(role); }, variant);
     }
-    void ExpectGoodDialog(const std::string& name, const std::function<std::string()>& opener) {
-        ExpectGoodLayoutOf(name, [&] {
+    void ExpectGoodItemInfo(int itemId, const std::string& variant) {
+        const auto open = [=, this] {
             Open();
-            if (opener().starts_with("Item_")) ui.ScrollTo(opener());
-            Tap(opener());
-        });
+            ui.ScrollTo(Tile(itemId));
+            ui.Tap(Tile(itemId));
+        };
+        ExpectGoodDialog("WorkshopItemInfo", open, variant);
     }
 };
 
@@ -102,9 +96,10 @@ TEST_F(UIWorkShopTest, CollectsFromAllWorkbenchesOfTheRole) {
 
 TEST_F(UIWorkShopTest, FitsEveryScreenForANewAccount) {
     Start();
-    ExpectGoodLayoutOf("workshop-new", [this] { Open(); });
-    ExpectGoodDialog("workshop-item-unknown", [] { return Tile(Key); });
-    ExpectGoodDialog("workshop-bench", [] { return "Slot_0/machineUpgrade"; });
+    ExpectGoodWorkshop(Data::Role::Survivor, "-new");
+    ExpectGoodItemInfo(Key, "-unknown");
+    ExpectGoodDialog(
+        "WorkshopUpgradeMachine", [this] { ui.Tap("Slot_0/machineUpgrade"); }, "-new");
 }
 
 TEST_F(UIWorkShopTest, FitsEveryScreenWhileAnItemIsUpgraded) {
@@ -112,23 +107,28 @@ TEST_F(UIWorkShopTest, FitsEveryScreenWhileAnItemIsUpgraded) {
     Open();
     Tap("Item_0");
     Tap("WorkshopItemInfo/btnUpgrade");
-    ExpectGoodLayoutOf("workshop-item-upgrading", [this] {
-        Open();
+    Back();
+    ExpectGoodDialog(
+        "SpeedItemUp", [this] { ui.Tap("Item_0"); }, "-new");
+    const auto openByArrow = [this] {
         Tap("Item_1");
-        Tap("btnLeftItem");
-    });
+        ui.Tap("btnLeftItem");
+    };
+    ExpectGoodDialog("WorkshopItemInfo", openByArrow, "-upgrading");
 }
 
 TEST_F(UIWorkShopTest, FitsEveryScreenForARichAccount) {
     Start(MakeRich);
-    ExpectGoodDialog("workshop-item", [] { return Tile(Bandage); });
-    ExpectGoodDialog("workshop-item-skill", [] { return Tile(FirstAid); });
+    ExpectGoodItemInfo(Bandage, "-rich");
+    ExpectGoodItemInfo(FirstAid, "-skill");
+    ExpectGoodDialog(
+        "WorkshopUpgradeMachine", [this] { ui.Tap("Slot_3/machineUpgrade"); }, "-rich");
 
-    Back();
     Tap("Slot_3/machineUpgrade");
     Tap("WorkshopUpgradeMachine/btnUpgrade");
-    ExpectGoodLayoutOf("workshop-rich", [this] { Open(); });
-    ExpectGoodLayoutOf("workshop-maniac", [this] { Open(Data::Role::Maniac); });
+    Back();
+    ExpectGoodWorkshop(Data::Role::Survivor, "-rich");
+    ExpectGoodWorkshop(Data::Role::Maniac, "-maniac");
 }
 
 } // namespace

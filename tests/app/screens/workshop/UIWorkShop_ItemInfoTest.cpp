@@ -11,9 +11,9 @@ namespace {
 
 struct UIWorkShop_ItemInfoTest : WorkshopFixture {
     /// Opens the workshop of an account that owns only these items, at these levels.
-    void StartWith(const std::map<int, int>& levels, int silver = 1'000) {
+    void StartWith(const std::map<int, int>& levels, int balance = 1'000) {
         Start([&](Standin::Player& player) {
-            player.user.mutable_balance()->set_silver(silver);
+            player.user.mutable_balance()->set_silver(balance);
             player.user.clear_itemlevels();
             for (const auto& [id, level] : levels) SetLevel(player, id, level);
         });
@@ -30,7 +30,7 @@ TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
     EXPECT_EQ(Text("upgradeState"), "+0.9 s duration, −1.4 s cooldown, +0.7 medicine");
 
     Tap("WorkshopItemInfo/btnUpgrade");
-    EXPECT_EQ(profile().Silver().value(), 900);
+    EXPECT_EQ(silver(), 900);
     EXPECT_TRUE(ui.IsShown("btnSkipTime"));
     Back();
     EXPECT_TRUE(ui.IsShown("Item_0/timerObj"));
@@ -46,12 +46,12 @@ TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
 
 TEST_F(UIWorkShop_ItemInfoTest, TheMissingSilverIsBoughtAndTheUpgradeStarts) {
     StartWith({{Bandage, 1}}, 40);
-    const int goldBefore = profile().Gold().value();
+    const int goldBefore = gold();
     Tap("Item_0");
     Tap("WorkshopItemInfo/btnUpgrade");
     Tap("NeedSilver/btnMain");
-    EXPECT_EQ(profile().Gold().value(), goldBefore - 1);
-    EXPECT_EQ(profile().Silver().value(), 0);
+    EXPECT_EQ(gold(), goldBefore - 1);
+    EXPECT_EQ(silver(), 0);
     EXPECT_TRUE(ui.IsShown("SpeedItemUp"));
     EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("item_level")).Times(1));
 
@@ -78,7 +78,7 @@ TEST_F(UIWorkShop_ItemInfoTest, FollowsARunningUpgradeAndStartsNoSecondOne) {
     Tap("Item_1");
     Tap("WorkshopItemInfo/btnUpgrade");
     EXPECT_TRUE(ui.IsShown("nextResearch"));
-    EXPECT_EQ(profile().Silver().value(), 900);
+    EXPECT_EQ(silver(), 900);
     Back();
 
     Tap("btnLeftItem");

@@ -133,7 +133,7 @@ TEST_F(UIWorkShop_MachineTest, ExplainsAFreeSlotAndSellsALockedOne) {
 
     Tap("Slot_2");
     Tap("BuySlotBtn");
-    EXPECT_EQ(profile().Gold().value(), 30);
+    EXPECT_EQ(gold(), 30);
     EXPECT_TRUE(ui.IsShown("Slot_2/machineUpgrade"));
     EXPECT_TRUE(ui.IsShown("Slot_3/locked"));
 }
@@ -144,7 +144,7 @@ TEST_F(UIWorkShop_MachineTest, UpgradesItsCapacity) {
     Tap("Slot_1/machineUpgrade");
     EXPECT_EQ(Text("currentUpgrade"), "Holds 10 kg of finished items.");
     Tap("WorkshopUpgradeMachine/btnUpgrade");
-    EXPECT_EQ(profile().Silver().value(), 50);
+    EXPECT_EQ(silver(), 50);
     EXPECT_TRUE(ui.IsShown("btnSkipTime"));
 
     Back();

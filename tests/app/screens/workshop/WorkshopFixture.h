@@ -34,10 +34,6 @@ protected:
         ui.DragOnto(path, target);
         ui.Wait(0.5);
     }
-    void Back() {
-        ui.PressBack();
-        ui.Wait(0.5);
-    }
 
     /// The path of an item's tile.
     static std::string Tile(int itemId) {
