@@ -1,6 +1,7 @@
 #include "app/stress/Monkey.h"
 
 #include "app/client/flow/StateMachine.h"
+#include "engine/core/Pick.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/time/ManualTime.h"
 #include "engine/scene/Stage.h"
@@ -23,11 +24,6 @@ constexpr int MovingFinger = 0, RestingFinger = 1;
 constexpr std::array Keys{
     Key::W, Key::A, Key::S, Key::D, Key::Enter, Key::Backspace, Key::Delete, Key::Home, Key::Left};
 constexpr std::array Words{"a", "Ann Lee", "Жук", "[FF0000]", "{0}", "%s\n", "🙂", "-1"};
-
-template <class List>
-auto Pick(Engine::Random& random, const List& list) {
-    return list[static_cast<std::size_t>(random.Next(static_cast<int>(list.size())))];
-}
 
 } // namespace
 
@@ -121,8 +117,8 @@ void Monkey::PressBack() {
 }
 
 void Monkey::UseKeyboard() {
-    if (Input::Current().wantsText) Input::Current().Type(Pick(random, Words));
-    const Key key = Pick(random, Keys);
+    if (Input::Current().wantsText) Input::Current().Type(Engine::Pick(random, Words));
+    const Key key = Engine::Pick(random, Keys);
     if (Input::Current().isHeld(key))
         Input::Current().ReleaseKey(key);
     else
@@ -210,7 +206,7 @@ Vector2 Monkey::AnyControl() {
         const Vector2 center = node.toScreen.Bounds(area->rect()).center();
         if (tree.HitAt(center).get() == node.object) centres.push_back(center);
     }
-    return centres.empty() ? AnyPoint() : Pick(random, centres);
+    return centres.empty() ? AnyPoint() : Engine::Pick(random, centres);
 }
 
 } // namespace GameCore

@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/core/Pick.h"
 #include "engine/core/Random.h"
 #include "engine/core/time/ManualTime.h"
 #include "engine/scene/Stage.h"
@@ -23,9 +24,7 @@ struct Playground {
     int created = 0;
     int destroyed = 0;
 
-    LifecycleStress& Any() {
-        return *all[static_cast<std::size_t>(random.Next(static_cast<int>(all.size())))];
-    }
+    LifecycleStress& Any() { return *Pick(random, all); }
     bool IsFull() const { return all.size() >= 200; }
     Wait AnyWait();
 };

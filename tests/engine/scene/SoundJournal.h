@@ -2,7 +2,9 @@
 
 #include "engine/scene/sound/AudioSource.h"
 
+#include <algorithm>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -17,6 +19,13 @@ public:
 
     /// Returns what was played since the last call.
     std::vector<std::string> Take() { return std::exchange(names, {}); }
+
+    /// Counts the loops that are playing now, and whose names start with the text.
+    static std::ptrdiff_t CountLoops(std::string_view prefix) {
+        return std::ranges::count_if(AudioSource::All(), [&](const AudioSource* source) {
+            return source->isPlaying() && source->loop && source->clip->name().starts_with(prefix);
+        });
+    }
 
 private:
     std::vector<std::string> names;

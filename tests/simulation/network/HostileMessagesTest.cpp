@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/core/Pick.h"
 #include "engine/core/Random.h"
 #include "messages/Encoding.h"
 #include "messages/serverProtocol.pb.h"
@@ -24,7 +25,7 @@ public:
 
     std::string Mutated(std::string bytes) {
         for (int changes = random.Next(1, 4); changes > 0 && !bytes.empty(); --changes) {
-            Pick(bytes) = static_cast<char>(random.Next(OneIn(2) ? 256 : 32));
+            Engine::Pick(random, bytes) = static_cast<char>(random.Next(OneIn(2) ? 256 : 32));
         }
         return bytes;
     }
@@ -50,13 +51,10 @@ public:
     }
 
 private:
-    auto Pick(auto& list) -> decltype(list[0]) {
-        return list[static_cast<std::size_t>(random.Next(static_cast<int>(list.size())))];
-    }
-    std::int16_t AnyId() { return OneIn(10) ? 0 : Pick(level.instances())->instanceId; }
+    std::int16_t AnyId() { return OneIn(10) ? 0 : Engine::Pick(random, level.instances())->instanceId; }
 
     Events::MoveInput MoveNearSomething(const Data::PlayerObject& sender) {
-        const Tools::Point point = Pick(level.instances())->GetAnchor(sender);
+        const Tools::Point point = Engine::Pick(random, level.instances())->GetAnchor(sender);
         Events::MoveInput input;
         input.set_tickid(sender.lastHandledInput.value() + 1);
         input.set_x(OneIn(20) ? std::numeric_limits<std::int32_t>::min() : point.SerializeX());
@@ -68,17 +66,18 @@ private:
 
     Events::UseAbilityInput AnyUse(const Data::PlayerObject& user) {
         const std::vector abilities(user.playerAbilities->begin(), user.playerAbilities->end());
-        const auto& ability = *Pick(abilities);
+        const auto& ability = *Engine::Pick(random, abilities);
         Events::UseAbilityInput input;
         input.set_abilityid(ability.ability.id);
-        input.set_targetid(OneIn(4) ? AnyId() : Pick(ability.GetTargets())->instanceId);
-        input.set_sourceid(OneIn(2) ? 0 : OneIn(4) ? AnyId() : Pick(level.drops())->instanceId);
+        input.set_targetid(OneIn(4) ? AnyId() : Engine::Pick(random, ability.GetTargets())->instanceId);
+        if (!OneIn(2))
+            input.set_sourceid(OneIn(4) ? AnyId() : Engine::Pick(random, level.drops())->instanceId);
         return input;
     }
 
     // The arguments of a use, under any type of event.
     Events::GameEventInfo AnyEvent() {
-        const Data::PlayerObject& player = *Pick(level.players());
+        const Data::PlayerObject& player = *Engine::Pick(random, level.players());
         const Events::UseAbilityInput use = AnyUse(player);
         Multiplayer::UseAbilityEvent event;
         event.instanceId = OneIn(5) ? AnyId() : player.instanceId;

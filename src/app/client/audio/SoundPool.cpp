@@ -1,6 +1,7 @@
 #include "app/client/audio/SoundPool.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Pick.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/sound/AudioSource.h"
 
@@ -54,7 +55,7 @@ const RoutedClip* SoundPool::Choose(std::string_view name) {
         }
     }
     const auto& choices = known->second;
-    return choices.empty() ? nullptr : choices[random.Next(static_cast<int>(choices.size()))];
+    return choices.empty() ? nullptr : Engine::Pick(random, choices);
 }
 
 Engine::Handle<Engine::AudioSource> SoundPool::GetFreeSource(std::string_view exclusive) {

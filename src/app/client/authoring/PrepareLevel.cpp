@@ -1,5 +1,6 @@
 #include "app/client/authoring/PrepareLevel.h"
 
+#include "engine/scene/ForSubtree.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/physics/BoxShape.h"
 #include "engine/scene/rendering/Solid.h"
@@ -11,12 +12,6 @@ namespace GameCore {
 namespace {
 
 using Group = PrepareLevel::Group;
-
-void ForSubtree(const Group& root, const auto& action) {
-    if (!root) return;
-    action(*root);
-    for (const Group& child : root->children()) ForSubtree(child, action);
-}
 
 std::vector<Engine::Handle<Engine::Solid>> SolidsOf(const Group& root) {
     if (!root) return {};
@@ -36,8 +31,7 @@ void GenerateCollider(Engine::SceneObject& object) {
 }
 
 void MoveToLayer(const Group& root, std::string_view name) {
-    ForSubtree(
-        root, [layer = Engine::Layers::Number(name)](Engine::SceneObject& object) { object.layer(layer); });
+    Engine::SetLayerOfSubtree(root, Engine::Layers::Number(name));
 }
 
 } // namespace
@@ -58,16 +52,16 @@ const Engine::FieldTable PrepareLevel::fields =
 
 void PrepareLevel::Prepare() const {
     PrepareCollision();
-    ForSubtree(Roofs, [](Engine::SceneObject& object) { object.tag("Roof"); });
+    Engine::ForSubtree(Roofs, [](Engine::SceneObject& object) { object.tag("Roof"); });
     for (const auto& solid : SolidsOf(FloorTransparent)) solid->enabled(false);
     for (const Group& hidden : Disabled) hidden->active(false);
     PrepareShadows();
 }
 
 void PrepareLevel::PrepareCollision() const {
-    ForSubtree(Decors, RemoveCollider);
+    Engine::ForSubtree(Decors, RemoveCollider);
     for (const Group& group : {Floor, FloorTransparent, Walls, WallsTransparent, Roofs, Obstacles, SoundMap})
-        ForSubtree(group, GenerateCollider);
+        Engine::ForSubtree(group, GenerateCollider);
 
     MoveToLayer(Decors, "Decors");
     MoveToLayer(Floor, "Floor");

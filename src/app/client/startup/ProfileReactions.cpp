@@ -9,6 +9,7 @@
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "backend/controllers/QuestsController.h"
+#include "backend/profile/FollowProfile.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
@@ -53,12 +54,9 @@ void CollectPremiumReward(bool isAvailable) {
 } // namespace
 
 void ProfileReactions::onCreate() {
-    Data::Profile::Inst()
-        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
-            profileConnections.Dispose();
-            if (profile) Watch(*profile);
-        })
-        .AddTo(connections);
+    Data::FollowProfile(profileConnections, [this](Data::Profile& profile) {
+        Watch(profile);
+    }).AddTo(connections);
 }
 
 void ProfileReactions::Watch(Data::Profile& profile) {

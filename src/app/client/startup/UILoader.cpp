@@ -1,6 +1,7 @@
 #include "app/client/startup/UILoader.h"
 
 #include "app/ui/menus/UILoadingScreen.h"
+#include "engine/core/Pick.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
@@ -39,7 +40,7 @@ void UILoader::onStart() { Engine::Start(this, ChangeHints()); }
 Engine::Routine UILoader::ChangeHints() {
     const std::vector<std::string> hints = UI::UILoadingScreen::Hints();
     while (!hints.empty()) {
-        hintField->term(hints[static_cast<std::size_t>(random.Next(static_cast<int>(hints.size())))]);
+        hintField->term(Engine::Pick(random, hints));
         co_yield HintPeriod;
     }
 }

@@ -5,6 +5,7 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/core/text/Format.h"
+#include "engine/scene/ForSubtree.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/physics/CapsuleController.h"
 #include "simulation/players/PlayerObject.h"
@@ -14,11 +15,6 @@
 
 namespace GameCore {
 namespace {
-
-void SetLayerOfTree(Engine::SceneObject& root, int layer) {
-    root.layer(layer);
-    for (const auto& child : root.children()) SetLayerOfTree(*child, layer);
-}
 
 void LetThroughExits(Engine::CapsuleController& capsule) {
     for (const auto& exit : Engine::Stage::Current().root()->FindAllTagged("Exit")) {
@@ -56,7 +52,7 @@ void ViewsController::SetPhysicalLayer(int layer) {
 }
 
 void ViewsController::ChangeLayer(int layer) {
-    for (const View& view : _views) SetLayerOfTree(*view.capsule->object(), layer);
+    for (const View& view : _views) Engine::SetLayerOfSubtree(view.capsule->object(), layer);
 }
 
 void ViewsController::ShowBodies(bool shown) {

@@ -3,6 +3,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
+#include "backend/profile/FollowProfile.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
@@ -19,12 +20,7 @@ const Engine::FieldTable QuestScreen::fields = Engine::Describe<QuestScreen>("Qu
 
 void QuestScreen::onCreate() {
     OnMenuClick(CloseButton, [] { StateMachine::State(GameState::MainMenu); });
-    Data::Profile::Inst()
-        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
-            _collector.Dispose();
-            if (profile) Follow(*profile);
-        })
-        .AddTo(connections);
+    Data::FollowProfile(_collector, [this](Data::Profile& profile) { Follow(profile); }).AddTo(connections);
 }
 
 void QuestScreen::onEnable() {

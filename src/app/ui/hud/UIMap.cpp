@@ -1,6 +1,5 @@
 #include "app/ui/hud/UIMap.h"
 
-#include "app/client/audio/AudioManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
@@ -12,6 +11,7 @@
 #include "app/ui/hud/emotions/EmotionController.h"
 #include "app/ui/hud/feedback/FlashlightCameraEffect.h"
 #include "app/ui/hud/top/UIMapTopLine.h"
+#include "app/ui/kit/MenuClick.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/UIPrepareToStart.h"
 #include "engine/scene/templates/Describe.h"
@@ -43,7 +43,9 @@ Engine::Handle<UIMap> UIMap::inst() {
     return pool ? pool->Get<UIMap>() : nullptr;
 }
 
-void UIMap::onCreate() { btnExit->onClick.Add(this, &UIMap::OnExitClick); }
+void UIMap::onCreate() {
+    OnMenuClick(btnExit, [this] { AskToQuit(); });
+}
 
 void UIMap::Set(Data::Role role) {
     flashbang->alpha(0);
@@ -89,11 +91,6 @@ void UIMap::TweenReloadAnimation() { SetNull(blackOut); }
 
 void UIMap::BackButtonAction() {
     if (UIPrepareToStart::instance()->isGameStart()) AskToQuit();
-}
-
-void UIMap::OnExitClick() {
-    AudioManager::Play(AudioList::MenuClick);
-    AskToQuit();
 }
 
 void UIMap::AskToQuit() {

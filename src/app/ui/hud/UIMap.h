@@ -50,7 +50,6 @@ public:
 private:
     void onCreate() override;
 
-    void OnExitClick();
     void AskToQuit();
     void BindConnection();
 

@@ -17,6 +17,7 @@
 #include "app/ui/menus/UIHelp.h"
 #include "app/ui/menus/UIMainMenu_DailyGift.h"
 #include "app/ui/menus/UIReferenceResources.h"
+#include "backend/profile/FollowProfile.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
@@ -107,12 +108,9 @@ void UIMainMenu::onCreate() {
     ShowVersion();
     WireButtons();
     WireSecretButton();
-    Data::Profile::Inst()
-        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
-            profileBindings.Dispose();
-            if (profile) Follow(*profile);
-        })
-        .AddTo(_connections);
+    Data::FollowProfile(profileBindings, [this](Data::Profile& profile) {
+        Follow(profile);
+    }).AddTo(_connections);
 }
 
 void UIMainMenu::onFrame() {

@@ -9,6 +9,7 @@
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/menus/effects/EffectManager.h"
+#include "backend/profile/FollowProfile.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -88,12 +89,9 @@ void UIReferenceResources::onCreate() {
     });
     OnMenuClick(goldButton, [] { UIShop::instance()->OpenGoldFolderForce(); });
     OnMenuClick(silverButton, [] { UIShop::instance()->OpenSilverFolderForce(); });
-    Data::Profile::Inst()
-        .Bind([this](const std::shared_ptr<Data::Profile>& profile) {
-            profileBindings.Dispose();
-            if (profile) Follow(*profile);
-        })
-        .AddTo(connections);
+    Data::FollowProfile(profileBindings, [this](Data::Profile& profile) {
+        Follow(profile);
+    }).AddTo(connections);
 }
 
 void UIReferenceResources::Follow(Data::Profile& profile) {

@@ -41,11 +41,6 @@ protected:
     }
 
     static auto Plays(const char* sound) { return Contains(StartsWith(sound)); }
-    static auto LoopsOf(std::string_view sound) {
-        return std::ranges::count_if(Engine::AudioSource::All(), [&](const Engine::AudioSource* source) {
-            return source->isPlaying() && source->loop && source->clip->name().starts_with(sound);
-        });
-    }
     static bool IsWalkable(Point point) {
         return ScenePaths::Pathfinder().Nearest(point.ToScene()).Distance(point.ToScene()) < 0.01f;
     }
@@ -137,7 +132,7 @@ TEST_F(MapObjectViewsTest, OnlyChosenGeneratorsAreShownAndARepairedOneRuns) {
         generator.repairProgress.value(repaired ? 1 : 0);
         generator.repaired.value(repaired);
         Run(0.5f);
-        EXPECT_EQ(LoopsOf("game_generator_work"), repaired ? 1 : 0);
+        EXPECT_EQ(sounds.CountLoops("game_generator_work"), repaired ? 1 : 0);
         EXPECT_EQ(view->fogParticle->active(), repaired);
         EXPECT_EQ(view->animator->enabled(), repaired);
     }

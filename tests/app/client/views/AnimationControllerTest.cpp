@@ -50,12 +50,12 @@ TEST_F(AnimationControllerTest, AHealerKneelsAndThePatientIsHeardUntilItEnds) {
     heal->Trigger(&mate());
     Run(1);
     EXPECT_EQ(ClipOf(me()), "Heal");
-    EXPECT_TRUE(IsLooping("game_heal"));
+    EXPECT_GT(sounds.CountLoops("game_heal"), 0);
 
     heal->Cancel(true);
     Run(0.3f);
     EXPECT_EQ(ClipOf(me()), "Idle");
-    EXPECT_FALSE(IsLooping("game_heal"));
+    EXPECT_EQ(sounds.CountLoops("game_heal"), 0);
 }
 
 TEST_F(AnimationControllerTest, TheManiacSwingsAndShowsTheOutcome) {

@@ -81,13 +81,13 @@ TEST_F(EffectsTest, CharactersGlowBurnAndSmokeWhileTheCauseLasts) {
     EXPECT_EQ(TimesHeard("game_item_drink_use"), 1);
     EXPECT_TRUE(Emits(me(), "HighEnergyEffect"));
     EXPECT_TRUE(Emits(maniac(), "effect_HolyWaterFireMain"));
-    EXPECT_TRUE(IsLooping("game_item_holywater_hit_fireloop"));
+    EXPECT_GT(sounds.CountLoops("game_item_holywater_hit_fireloop"), 0);
     EXPECT_TRUE(Emits(mate(), "DarkCloudPlayerTeleportation"));
 
     Run(1.3f);
     EXPECT_FALSE(Emits(me(), "HighEnergyEffect"));
     EXPECT_FALSE(Emits(maniac(), "effect_HolyWaterFireMain"));
-    EXPECT_FALSE(IsLooping("game_item_holywater_hit_fireloop"));
+    EXPECT_EQ(sounds.CountLoops("game_item_holywater_hit_fireloop"), 0);
     EXPECT_FALSE(Emits(mate(), "DarkCloudPlayerTeleportation"));
 
     mate().teleportProgress.value(0);

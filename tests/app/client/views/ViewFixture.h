@@ -31,11 +31,6 @@ protected:
         return std::ranges::count_if(
             sounds.Take(), [&](const std::string& name) { return name.find(text) != std::string::npos; });
     }
-    static bool IsLooping(std::string_view name) {
-        return std::ranges::any_of(Engine::AudioSource::All(), [&](const Engine::AudioSource* source) {
-            return source->isPlaying() && source->loop && source->clip->name() == name;
-        });
-    }
 
     Engine::SoundJournal sounds;
 };

@@ -1,6 +1,5 @@
 #include "app/ui/hud/bottom/UIMapBottomLine.h"
 
-#include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/SettingsController.h"
 #include "app/client/match/LevelController.h"
@@ -12,6 +11,7 @@
 #include "app/ui/hud/bottom/UIItems.h"
 #include "app/ui/hud/bottom/UIJoyStick.h"
 #include "app/ui/hud/top/UIMapTopLine.h"
+#include "app/ui/kit/MenuClick.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "simulation/players/PlayerObject.h"
@@ -48,14 +48,14 @@ const Engine::FieldTable UIMapBottomLine::fields = Engine::Describe<UIMapBottomL
 // clang-format on
 
 void UIMapBottomLine::onCreate() {
-    SpectateOnClick(*btnSwitch, Data::Role::Survivor, false);
-    SpectateOnClick(*btnSwitchSurvivor, Data::Role::Survivor, true);
-    SpectateOnClick(*btnSwitchManiac, Data::Role::Maniac, true);
+    SpectateOnClick(btnSwitch, Data::Role::Survivor, false);
+    SpectateOnClick(btnSwitchSurvivor, Data::Role::Survivor, true);
+    SpectateOnClick(btnSwitchManiac, Data::Role::Maniac, true);
 }
 
-void UIMapBottomLine::SpectateOnClick(Engine::Button& button, Data::Role role, bool force) {
-    button.onClick.Add([role, force] {
-        AudioManager::Play(AudioList::MenuClick);
+void UIMapBottomLine::SpectateOnClick(
+    const Engine::Handle<Engine::Button>& button, Data::Role role, bool force) {
+    OnMenuClick(button, [role, force] {
         if (LevelController::me()) LevelController::instance()->ShowNextPlayer(role, force);
     });
 }

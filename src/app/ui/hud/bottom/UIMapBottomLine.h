@@ -26,7 +26,7 @@ private:
     void onCreate() override;
     void onFrame() override;
 
-    void SpectateOnClick(Engine::Button& button, Data::Role role, bool force);
+    void SpectateOnClick(const Engine::Handle<Engine::Button>& button, Data::Role role, bool force);
     void OnActiveChanged(bool isActive);
     void ShowControls(bool isInPlay);
 
