@@ -11,6 +11,7 @@ add_compile_options(
 
 # Line numbers only: full debug information doubles the time to compile and link.
 set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
+set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O1 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 
 find_program(MOLD mold)

@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <functional>
 #include <map>
 
 namespace Engine {
@@ -102,7 +103,7 @@ Vector2 InputEvents::ToPixels(float x, float y) const { return Vector2::Scale({x
 
 int InputEvents::NumberOf(std::int64_t fingerId) {
     auto slot = std::ranges::find(fingerIds, std::optional(fingerId));
-    if (slot == fingerIds.end()) slot = std::ranges::find(fingerIds, std::optional<std::int64_t>());
+    if (slot == fingerIds.end()) slot = std::ranges::find_if(fingerIds, std::logical_not());
     if (slot == fingerIds.end()) slot = fingerIds.emplace(slot);
     *slot = fingerId;
     return static_cast<int>(slot - fingerIds.begin());
