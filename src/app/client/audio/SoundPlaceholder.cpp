@@ -1,6 +1,7 @@
 #include "app/client/audio/SoundPlaceholder.h"
 
 #include "app/client/audio/AudioManager.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore {
@@ -9,6 +10,14 @@ const Engine::FieldTable SoundPlaceholder::fields =
     Engine::Describe<SoundPlaceholder>("SoundPlaceholder")
         .Field("sound", &SoundPlaceholder::sound, {{"Bonfire", AudioList::Bonfire}});
 
-void SoundPlaceholder::onStart() { AudioManager::LoopIn3D(sound, object()); }
+void SoundPlaceholder::onStart() { Engine::Start(this, LoopOnceAudible()); }
+
+Engine::Routine SoundPlaceholder::LoopOnceAudible() {
+    // While the map loads there is no listener, and the sound would play at full volume.
+    while (!AudioManager::listener) {
+        co_yield Engine::NextFrame{};
+    }
+    AudioManager::LoopIn3D(sound, object());
+}
 
 } // namespace GameCore

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Routine.h"
 #include "engine/scene/SceneObject.h"
 
 namespace GameCore {
@@ -11,6 +12,7 @@ public:
 
 private:
     void onStart() override;
+    Engine::Routine LoopOnceAudible();
 
     std::string_view sound;
 };

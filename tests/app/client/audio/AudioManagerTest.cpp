@@ -10,6 +10,7 @@
 #include <gmock/gmock.h>
 #include <numeric>
 #include <set>
+#include <utility>
 
 namespace GameCore {
 namespace {
@@ -76,6 +77,18 @@ TEST_F(AudioManagerTest, SoundsIn3DFollowTheirTargetUntilItIsHidden) {
     target->active(false);
     Frame();
     EXPECT_FALSE(sound);
+}
+
+TEST_F(AudioManagerTest, AMapsFireCracklesOnceThereIsAListener) {
+    const auto listener = std::exchange(AudioManager::listener, {});
+    Engine::SoundJournal journal;
+    Engine::Template::Load("maps/props/Fire").Instantiate();
+    Run(0.5f);
+    EXPECT_THAT(journal.Take(), testing::Not(testing::Contains("bonfire_loop")));
+
+    AudioManager::listener = listener;
+    Run(0.5f);
+    EXPECT_THAT(journal.Take(), testing::ElementsAre("bonfire_loop"));
 }
 
 TEST_F(AudioManagerTest, APseudo3DSoundComesFromItsDirectionAndIsCutShort) {
