@@ -62,6 +62,19 @@ TEST_F(KitStartUp, FirstLaunchInstallsAndRegistersAndTheSecondOnlyShowsItsToken)
             "/api/v1/event/attribution"));
 }
 
+TEST_F(KitStartUp, TheInstallWaitsForAnExternalConsentAndNamesItsAbGroup) {
+    settings.kit.Stat.ADIDContestMode = AdvertisingIdContestMode::EXTERNAL;
+    LaunchWithKit();
+    EXPECT_THAT(BodiesOf("/stats/install"), IsEmpty());
+
+    QuendryKitStartUp::Instance()->abGroups.SetGroup(AbGroupsRequestType::StatsInstall, "B");
+    QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus::Rejected);
+    Pass(5);
+    EXPECT_THAT(
+        BodiesOf("/stats/install"),
+        ElementsAre(AllOf(HasSubstr(R"("abGroup":"B")"), HasSubstr(R"("advertising_id_shared":"False")"))));
+}
+
 TEST_F(KitStartUp, LoginAndNewGameNameTheDeviceAndANewUuid) {
     preferences.Delete("quendryKitUserUuid");
     preferences.SetText("language", "Russian");

@@ -5,6 +5,7 @@
 #include "messages/events.pb.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/items/BaseItem.h"
+#include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/objects/DropStatus.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
@@ -60,18 +61,19 @@ TEST_F(DropTest, AnItemCanBePickedFromNearbyWithAnEmptySlot) {
     drop.position.value(spot);
     drop.collected.value(false);
     CellsGraph graph;
-    const Data::ItemDropStatus withRoom(match.survivor(0), drop, graph);
+    const auto withRoom = drop.Item()->CreateDropStatus(match.survivor(0));
     const Data::ItemDropStatus withFullSlots(match.survivor(1), drop, graph);
     const Data::NonItemDropStatus needingNoSlot(match.survivor(1), drop, graph);
     const auto approach = [&](float distance) {
         for (const int survivor : {0, 1}) match.Place(match.survivor(survivor), spot + Point(distance, 0));
         graph.Update();
+        match.survivor(0).playerItems->UpdateGraph.Update();
     };
 
     approach(1.6f);
-    EXPECT_FALSE(withRoom.CanBePicked().value());
+    EXPECT_FALSE(withRoom->CanBePicked().value());
     approach(1.5f);
-    EXPECT_TRUE(withRoom.CanBePicked().value());
+    EXPECT_TRUE(withRoom->CanBePicked().value());
     EXPECT_FALSE(withFullSlots.CanBePicked().value());
     EXPECT_TRUE(needingNoSlot.CanBePicked().value());
 }
