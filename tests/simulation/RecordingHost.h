@@ -40,7 +40,6 @@ public:
     }
     void SendUseItem(const UseItem& use) override;
     void SendMatchResults(const std::vector<MatchResult>& sent, std::function<void()> accepted) override;
-    void SendMatchStats(float, std::int32_t, std::int32_t, std::int32_t, std::int32_t) override {}
     std::int32_t GetRankBonus(std::int64_t) const override { return rankBonus; }
 
 private:

@@ -39,7 +39,6 @@ public:
     void Init();
 
     void StartUpgrade(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::Start, target}); }
-    void Complete(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::Complete, target}); }
     /// Finishes it for gold.
     void SpeedUp(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::SpeedUp, target}); }
     /// Shortens it for a watched ad.

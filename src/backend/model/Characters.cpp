@@ -19,10 +19,6 @@ std::vector<int> Characters::UnlockedCharacters() const {
     return ids;
 }
 
-bool Characters::HasUnlockedManiac() const {
-    return GetFirstMatch([](const Character& c) { return c.Role() == Role::Maniac && c.Unlocked().value(); });
-}
-
 void Characters::OnSync(const Net::Rest::StateUser& user) { Fill(user.characters()); }
 
 } // namespace GameCore::Data::ProfileModel

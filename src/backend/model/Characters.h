@@ -23,7 +23,6 @@ public:
 
     /// The ids of all that are held, also of the locked ones that `Get` has created.
     std::vector<int> UnlockedCharacters() const;
-    bool HasUnlockedManiac() const;
 
     void OnSync(const Net::Rest::StateUser& user);
 

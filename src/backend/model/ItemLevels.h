@@ -13,8 +13,7 @@ class ItemLevels {
 public:
     const ICell<int>& Of(int itemId) { return levels[itemId]; }
 
-    /// Whether an item has been unlocked, of any role or of one. These never turn false again.
-    const ICell<bool>& HasItems() const { return hasItems; }
+    /// Whether an item of the role has been unlocked. It never turns false again.
     const ICell<bool>& HasItems(Role role) const {
         return role == Role::Maniac ? hasItemsManiac : hasItemsSurvivor;
     }
@@ -23,7 +22,6 @@ public:
 
 private:
     std::map<int, Cell<int>> levels;
-    Cell<bool> hasItems;
     Cell<bool> hasItemsSurvivor;
     Cell<bool> hasItemsManiac;
 };

@@ -18,7 +18,6 @@ public:
     const ICell<int>& Level() const { return level; }
     const ICell<int>& Exp() const { return exp; }
     const ICell<bool>& IsAdmin() const { return isAdmin; }
-    const ICell<bool>& IsNewbie() const { return isNewbie; }
     const ICell<int>& LifetimeDays() const { return lifetimeDays; }
     const ICell<int>& ConvertGold() const { return convertGold; }
 
@@ -28,7 +27,6 @@ public:
     const ICell<int>& BotLevelManiac() const { return botLevelManiac; }
     const ICell<int>& UnlockedMaps() const { return unlockedMaps; }
     const ICell<int>& DailyGoldAvailable() const { return dailyGoldAvailable; }
-    const ICell<int>& HasSlotTimeRemaining() const { return hasSlotTimeRemaining; }
     const ICell<bool>& GoldenLockpick() const { return goldenLockpick; }
     const ICell<bool>& MassacrePotion() const { return massacrePotion; }
 
@@ -36,13 +34,10 @@ public:
 
     const ICell<bool>& AdsAvailable() const { return adsAvailable; }
     const ICell<bool>& DoubleRewardAvailable() const { return doubleRewardAvailable; }
-    const ICell<bool>& CanGetDailyBonusForAds() const { return canGetDailyBonusForAds; }
-    const ICell<int>& AdsWatched() const { return adsWatched; }
     const ICell<bool>& NoAds() const { return noAds; }
 
     // Offers
 
-    const ICell<bool>& CanUnlockForGold() const { return canUnlockForGold; }
     const ICell<int>& PremiumTimeRemaining() const { return premiumTimeRemaining; }
     const ICell<bool>& PremiumActive() const { return premiumActive; }
     const ICell<bool>& PremiumRewardAvailable() const { return premiumRewardAvailable; }
@@ -61,16 +56,14 @@ private:
     Cell<std::int64_t> userId;
     Cell<Engine::Text> userName;
     Cell<int> gold, silver, level, exp, lifetimeDays, convertGold;
-    Cell<bool> isAdmin, isNewbie;
+    Cell<bool> isAdmin;
 
-    Cell<int> botLevelSurvivor, botLevelManiac, unlockedMaps, dailyGoldAvailable, syncedSlotTime;
+    Cell<int> botLevelSurvivor, botLevelManiac, unlockedMaps, dailyGoldAvailable;
     Cell<bool> goldenLockpick, massacrePotion;
-    DerivedCell<int> hasSlotTimeRemaining;
 
-    Cell<bool> adsAvailable, doubleRewardAvailable, canGetDailyBonusForAds, noAds;
-    Cell<int> adsWatched;
+    Cell<bool> adsAvailable, doubleRewardAvailable, noAds;
 
-    Cell<bool> canUnlockForGold, premiumRewardAvailable;
+    Cell<bool> premiumRewardAvailable;
     Cell<int> syncedPremiumTime, syncedNewPremiumTime, syncedSuperOfferTime;
     DerivedCell<int> premiumTimeRemaining, newPremiumTimeRemaining, superOfferTimeRemaining;
     DerivedCell<bool> premiumActive, newPremiumActive;

@@ -53,7 +53,6 @@ Profile::Profile() : firstMatch(!Engine::Preferences::Current().Has(PlayedOnceKe
 void Profile::OnSync(const Net::Rest::StateMain& state) {
     const auto profile = Inst().value() ? Inst().value() : std::make_shared<Profile>();
     RunSyncSteps(
-        [&] { profile->partnerBroken.value(state.partnerbroken()); },
         [&] {
             if (state.has_user()) profile->SyncUser(state.user());
         },
@@ -76,7 +75,6 @@ void Profile::SyncUser(const Net::Rest::StateUser& user) {
         [&] { upgrades.OnSync(user); },
         [&] { dailyBonuses.OnSync(user); },
         [&] { dailySpecialOffers.OnSync(user.dailyspecialoffers()); },
-        [&] { limitedSpecialOffers.OnSync(user.limitedspecialoffers()); },
         [&] { dailyQuests.OnSync(user); },
         [&] { storyQuests.OnSync(user); },
         [&] { survivorWorkbenches.OnSync(user); },

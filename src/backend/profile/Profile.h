@@ -25,7 +25,6 @@ namespace GameCore::Data {
 ///     SetContent(label, "{0}", Profile::Current().Gold()).AddTo(connections);
 class Profile final : public AccountValues {
 public:
-    static constexpr int MinRank = 1;
     static constexpr int MaxLevel = 30;
 
     /// Null until the first answer has been copied completely, and again after `OnQuit`.
@@ -43,7 +42,6 @@ public:
 
     /// Sends at the end of every sync.
     const EmptyStream& OnSyncStream() const { return onSyncStream; }
-    const ICell<bool>& PartnerBroken() const { return partnerBroken; }
     /// True until a match has been started on this device.
     const ICell<bool>& FirstMatch() const { return firstMatch; }
     void MarkAsPlayedOnce();
@@ -56,7 +54,6 @@ public:
         return role == Role::Maniac ? inventoryManiac : inventorySurvivor;
     }
     ProfileModel::ItemsLinks& ItemsLinks() { return itemsLinks; }
-    const ICell<bool>& HasItems() const { return itemLevels.HasItems(); }
     const ICell<bool>& HasItemsSurvivor() const { return itemLevels.HasItems(Role::Survivor); }
     const ICell<bool>& HasItemsManiac() const { return itemLevels.HasItems(Role::Maniac); }
     const ICell<int>& GetItemLevelCell(int itemId) { return itemLevels.Of(itemId); }
@@ -90,7 +87,6 @@ public:
 
     ProfileModel::DailyBonuses& DailyBonuses() { return dailyBonuses; }
     ProfileModel::SpecialOffers& DailySpecialOffers() { return dailySpecialOffers; }
-    ProfileModel::SpecialOffers& LimitedSpecialOffers() { return limitedSpecialOffers; }
     const Data::GoldProducts& GoldProducts() const { return products.gold; }
     const Data::SilverProducts& SilverProducts() const { return products.silver; }
     const Data::GoldProducts& SpecialOfferProducts() const { return products.specialOffers; }
@@ -112,7 +108,6 @@ private:
 
     int syncCount = 0;
     EmptyStream onSyncStream;
-    Cell<bool> partnerBroken;
     Cell<bool> firstMatch;
 
     // Each stands below what it is derived from.
@@ -127,7 +122,6 @@ private:
     ProfileModel::Characters characters{*this};
     ProfileModel::DailyBonuses dailyBonuses;
     ProfileModel::SpecialOffers dailySpecialOffers{products.specialOffers};
-    ProfileModel::SpecialOffers limitedSpecialOffers{products.specialOffers};
     ProfileModel::DailyQuests dailyQuests;
     ProfileModel::StoryQuests storyQuests;
     Transactions transactions;

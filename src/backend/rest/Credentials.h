@@ -29,9 +29,6 @@ public:
     std::optional<std::string> googleId() const;
     void googleId(const std::string& v);
 
-    /// Logs which tokens are stored, but never their values.
-    void ShowTokens() const;
-
 private:
     std::string authTokenKey;
     std::string regTokenKey;

@@ -26,13 +26,6 @@ public:
 
     RestClient& client() { return restClient; }
 
-    // For developers
-
-    void DeleteTokensAndProfile();
-    void DeleteAuthTokenAndProfile();
-    void DeleteRegTokenAndProfile();
-    void ShowToken();
-
 private:
     void onFrame() override;
     void onQuit() override;

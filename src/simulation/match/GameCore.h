@@ -37,7 +37,6 @@ public:
     /// Creates the players and map objects, and binds the rules. Throws, and changes nothing, if the map has
     /// too few spawn points for the users.
     void Start(const Users& users, std::int32_t clientSendRate);
-    bool Started() const { return started; }
     /// Advances the match by the time since the last tick.
     void Tick();
 

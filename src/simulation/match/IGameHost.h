@@ -42,12 +42,6 @@ public:
     /// Calls `accepted` at once, later or never.
     virtual void
     SendMatchResults(const std::vector<MatchResult>& results, std::function<void()> accepted) = 0;
-    virtual void SendMatchStats(
-        float survLevel,
-        std::int32_t manLevel,
-        std::int32_t alive,
-        std::int32_t survLeft,
-        std::int32_t manLeft) = 0;
 
     /// In percent.
     virtual std::int32_t GetRankBonus(std::int64_t userId) const = 0;

@@ -1,7 +1,6 @@
 #include "simulation/match/PlayerData.h"
 
 #include "config/Config.h"
-#include "engine/core/text/Format.h"
 #include "messages/Encoding.h"
 #include "messages/events.pb.h"
 
@@ -37,18 +36,6 @@ void PlayerData::Deserialize(const Events::PlayerDataInfo& info) {
     level = info.level();
     skillLevel = info.skilllevel();
     slots = info.slots();
-}
-
-std::string ToText(const PlayerData& player) {
-    std::string text = Engine::Format(
-        "PlayerData\nuserId: {0}\nusername: {1}\nactorNr: {2}\ncharacterId: {3}\nitems: {4}\n",
-        player.userId,
-        player.username,
-        player.actorNr,
-        player.characterId,
-        player.items.size());
-    for (const ItemSlot& slot : player.items) text += Engine::Format("{0}: {1}\n", slot.item, slot.count);
-    return text;
 }
 
 } // namespace GameCore::Data

@@ -40,7 +40,6 @@ struct PlayerData {
     std::int32_t goldLimit = 100; ///< the most gold that it can gain in the match
     bool IsEndedGame = false;
     bool hasGoldenLockpick = false;
-    std::int64_t lastGet = 0;
     std::vector<ItemSlot> items;
     bool isBot = false;
     PlayerReadyState ready = PlayerReadyState::NotReady;
@@ -59,8 +58,6 @@ struct PlayerData {
     void Deserialize(std::string_view bytes);
     void Deserialize(const Events::PlayerDataInfo& info);
 };
-
-std::string ToText(const PlayerData& player);
 
 } // namespace GameCore::Data
 

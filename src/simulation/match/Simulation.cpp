@@ -69,8 +69,6 @@ void Simulation::StartGame(std::int32_t clientSendRate) {
     room->Start();
 }
 
-bool Simulation::Started() const { return game && game->Started(); }
-
 void Simulation::Tick() {
     if (!game || game->Disposing()) return;
     // The tick may end with this simulation destroyed, so it works on copies.
@@ -150,9 +148,6 @@ void Simulation::ResetGame() {
     connections.Dispose();
 }
 
-void Simulation::Dispose() {
-    disposed = true;
-    ResetGame();
-}
+void Simulation::Dispose() { ResetGame(); }
 
 } // namespace GameSimulation::Core

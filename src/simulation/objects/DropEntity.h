@@ -21,11 +21,7 @@ public:
     virtual std::shared_ptr<IDropStatus> CreateDropStatus(PlayerObject& player) = 0;
 
     bool isServer() const;
-    virtual void Dispose() { disposed = true; }
-    bool Disposed() const { return disposed; }
-
-private:
-    bool disposed = false;
+    virtual void Dispose() {}
 };
 
 } // namespace GameCore::Data

@@ -96,7 +96,6 @@ public:
     std::shared_ptr<Common::Game::Multiplayer::PlayerRelay> playerRelay;
     std::shared_ptr<Anchor> StuckedAnchor; ///< optional; its bot refreshes it when it gives up an action
 
-    float IdleTime = 0;          ///< reset by every move input
     bool IsEnded = false;        ///< the match is over for it
     bool EverWasInjured = false; ///< it has been wounded in this match
     bool wasStunned = false;     ///< it has been in a cage in this match

@@ -32,7 +32,6 @@ public:
     /// Whether the rules run on this side.
     virtual bool isServer() const;
     bool isRemote() const { return !isLocal && !isServer(); }
-    bool IsOfflineLocal() const { return isLocal && isServer(); }
 
     virtual bool IsPlayer() const { return false; }
     virtual bool IsMapObject() const { return false; }

@@ -39,7 +39,6 @@ public:
 
     /// Flushes the queue. The stream accepts no more messages.
     void Dispose();
-    bool Disposed() const { return disposed; }
 
 protected:
     struct Entry {

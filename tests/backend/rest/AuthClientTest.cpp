@@ -34,7 +34,6 @@ TEST_F(AuthClientTest, AFreshInstallRegistersCreatesAndLoadsTheProfile) {
     EXPECT_EQ(profile().UserName().value().str(), "Ann");
     EXPECT_EQ(heard, Lines{"created True"});
 
-    client().credentials().ShowTokens();
     for (const auto& entry : log.entries()) EXPECT_THAT(entry.text, testing::Not(HasSubstr("secret")));
 }
 

@@ -48,7 +48,6 @@ inline constexpr std::string_view GameItemHitFireloop = "game_item_{0}_hit_firel
 inline constexpr std::string_view GameItemUse = "game_item_{0}_use";
 inline constexpr std::string_view ManiacHit = "{0}_hit";
 inline constexpr std::string_view ManiacCriticalHit = "{0}_critical_hit";
-inline constexpr std::string_view ManiacDamage = "{0}_take_damage";
 inline constexpr std::string_view ManiacSmite = "{0}_smite";
 inline constexpr std::string_view ManiacDetected = "{0}_detected";
 inline constexpr std::string_view ScreamFear = "{0}_fear";

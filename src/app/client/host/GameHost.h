@@ -26,7 +26,6 @@ public:
         std::function<void(bool success)> answered) override;
     void SendUseItem(const UseItem& use) override;
     void SendMatchResults(const std::vector<MatchResult>& results, std::function<void()> accepted) override;
-    void SendMatchStats(float, std::int32_t, std::int32_t, std::int32_t, std::int32_t) override {}
     std::int32_t GetRankBonus(std::int64_t userId) const override;
 
     /// Sends the code and the encoded message of each broadcast.

@@ -25,8 +25,6 @@ Engine::Sprite Gold() { return PictureAt("Gold"); }
 
 Engine::Sprite Silver() { return PictureAt("Silver"); }
 
-Engine::Sprite Exp() { return PictureAt("Exp"); }
-
 Engine::Sprite GetCharacterAvatar(int characterId) { return PictureAt("Characters/{0}/avatar", characterId); }
 
 Engine::Sprite GetCharacterImageHd(int characterId) {

@@ -22,7 +22,6 @@ namespace GameCore::MainResourcesCollection {
 
 Engine::Sprite Gold();
 Engine::Sprite Silver();
-Engine::Sprite Exp();
 
 /// The head.
 Engine::Sprite GetCharacterAvatar(int characterId);

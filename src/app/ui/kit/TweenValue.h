@@ -12,9 +12,6 @@ public:
     int value() const { return currentValue; }
     void value(int v);
 
-    void SetStartToCurrentValue() { from = currentValue; }
-    void SetEndToCurrentValue() { to = currentValue; }
-
     int from = 0;
     int to = 0;
     bool isShowPlus = false;

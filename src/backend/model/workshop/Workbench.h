@@ -20,20 +20,15 @@ public:
     const ICell<int>& WeightLevel() const { return weightLevel; }
     /// Below 1 for none.
     const ICell<int>& ItemId() const { return itemId; }
-    const ICell<int>& Created() const { return created; }
 
     /// The period in seconds; the largest int without an item.
     const ICell<int>& CreateTime() const { return createTime; }
-    const ICell<int>& ElapsedTimeTotal() const { return elapsedTimeTotal; }
     /// Seconds until the next piece. It keeps cycling when the bench is full.
     const ICell<int>& TimeLeft() const { return timeLeft; }
     const ICell<int>& ItemsCount() const { return itemsCount; }
-    const ICell<int>& MaxCount() const { return maxCount; }
     const ICell<bool>& AtMaxCapacity() const { return atMaxCapacity; }
     const ICell<bool>& IsProducingItem() const { return isProducingItem; }
 
-    /// Null unless this bench's weight is being upgraded.
-    const ICell<Upgrade*>& CurrentUpgrade() const { return currentUpgrade; }
     const ICell<WorkbenchState>& CurrentState() const { return currentState; }
 
     void OnSync(const Net::Rest::StateWorkbench& state);

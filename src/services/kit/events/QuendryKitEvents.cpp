@@ -137,11 +137,6 @@ void TrackTenjinAttribution(const std::map<std::string, std::string>& info) {
     SendInEnvelope(AttributionSink, event);
 }
 
-void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> events) {
-    if (std::ranges::all_of(events, [](const auto& entry) { return CheckTags(entry.second.Tags); }))
-        KitContext::Current().complexEvents = std::move(events);
-}
-
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event) {
     auto& registered = KitContext::Current().complexEvents;
     if (registered.contains(name))

@@ -32,8 +32,6 @@ void TrackTenjinAttribution(const std::map<std::string, std::string>& info);
 
 // Funnels
 
-/// Replaces the register, unless the tags of an entry are refused.
-void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> events);
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event);
 /// The description and the data belong to the last step.
 void TrackComplexEvent(

@@ -121,16 +121,6 @@ SharedCell<IAbilityTargetStatus*> BaseAbility::FirstAvailableStatus() {
     return StepInGraph(Merge(statuses, &IAbilityTargetStatus::CanTrigger, firstOf), *updateGraph);
 }
 
-const SharedCell<IAbilityTargetStatus*>& BaseAbility::ActiveTargetStatus() {
-    return activeTargetStatus.Get(*this, &BaseAbility::StatusOfCurrentAbility);
-}
-
-SharedCell<IAbilityTargetStatus*> BaseAbility::StatusOfCurrentAbility() {
-    return Map(carrier->playerAbilities->CurrentAbility, [](const BaseAbility* current) {
-        return current ? current->currentTargetStatus.value() : nullptr;
-    });
-}
-
 SharedCell<float> BaseAbility::GetProgressCell(GameInstance*) { return StaticCell<float>::Intern(0); }
 
 // The checks.
@@ -225,9 +215,5 @@ float BaseAbility::deltaTime() const { return level()->timer.deltaTime(); }
 bool BaseAbility::isLocal() const { return carrier->isLocal; }
 bool BaseAbility::isServer() const { return carrier->isServer(); }
 bool BaseAbility::isBot() const { return carrier->IsBot(); }
-
-std::uint32_t BaseAbility::PastTimeFunc(std::uint32_t rtt, std::uint32_t sendRate) const {
-    return sendRate + (decidesOutcome() ? rtt : rtt / 2);
-}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -41,7 +41,6 @@ public:
     virtual void Activate(PlayerObject& player, CellsGraph& parentGraph);
     /// Stops all routines of the ability without reporting the end of a use.
     virtual void Dispose();
-    bool Disposed() const { return disposed; }
     /// Returns the name of the class.
     std::string ToString() const;
 
@@ -79,8 +78,6 @@ public:
     const SharedCell<IAbilityTargetStatus*>& AvailableTargetStatus();
     /// The status of the latest use; it stays when the use ends.
     const ICell<IAbilityTargetStatus*>& CurrentTargetStatus() const { return currentTargetStatus; }
-    /// The current status of whichever ability the carrier is using.
-    const SharedCell<IAbilityTargetStatus*>& ActiveTargetStatus();
     virtual SharedCell<float> GetProgressCell(GameInstance* target);
 
     // The checks that don't depend on a target.
@@ -140,9 +137,6 @@ public:
     bool isServer() const;
     bool isBot() const;
     bool isRemote() const { return !isLocal() && !isServer(); }
-    bool IsOfflineLocal() const { return isLocal() && isServer(); }
-    /// Returns the age in milliseconds of what the carrier sees of the others.
-    std::uint32_t PastTimeFunc(std::uint32_t rtt, std::uint32_t sendRate) const;
 
 protected:
     virtual void SetAllowedStates();
@@ -196,7 +190,6 @@ private:
     SharedCell<bool> Check_IsSilent();
     SharedCell<float> CooldownShare();
     SharedCell<IAbilityTargetStatus*> FirstAvailableStatus();
-    SharedCell<IAbilityTargetStatus*> StatusOfCurrentAbility();
 
     void Tick(float delta);
     Engine::Routine AutoCancelCoro();
@@ -209,7 +202,7 @@ private:
 
     LazyCell<bool> canUseAbility, useAllowedOrCurrent, isCarrierInValidState, isInCooldown, isActive,
         isSilent;
-    LazyCell<IAbilityTargetStatus*> availableTarget, activeTargetStatus;
+    LazyCell<IAbilityTargetStatus*> availableTarget;
     LazyCell<float> cooldownShare;
 
     bool isTriggeredFirst = false;

@@ -32,7 +32,6 @@ public:
     void Stop();
     void Dispose();
     bool IsRunning() const { return running; }
-    bool Disposed() const { return disposed; }
 
     PlayerObject* const Player;
     CellsGraph UpdateGraph;

@@ -144,12 +144,6 @@ PlayerItems::Slot* PlayerItems::GetEmptySlot() const {
     return nullptr;
 }
 
-std::shared_ptr<ICell<bool>> PlayerItems::carrierCanPickDrop() const {
-    return Map(player->state, [](PlayerState state) {
-        return state < PlayerState::Stunned || state == PlayerState::Disconnected;
-    });
-}
-
 BaseItem* PlayerItems::GetItemOfType(std::type_index type) const {
     for (const auto& slot : slotCells) {
         BaseItem* const item = slot->value();

@@ -38,7 +38,6 @@ public:
     /// Considers only as many slots as the player's `slot` property allows. Returns null if those are full.
     Slot* GetEmptySlot() const;
     std::shared_ptr<ICell<bool>> HasEmptySlotCell() const { return hasEmptySlot; }
-    std::shared_ptr<ICell<bool>> carrierCanPickDrop() const;
 
     /// Matches the exact class. Returns null if no slot holds one.
     BaseItem* GetItemOfType(std::type_index type) const;

@@ -26,7 +26,6 @@ public:
     void Reset();
     void Update(float deltaTime);
 
-    Point Position() const { return head; }
     Point OldPosition() const { return tail; }
     bool IsPoint() const { return head == tail; }
     float GetDistanceTo(Point point) const;
