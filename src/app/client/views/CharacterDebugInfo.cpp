@@ -62,6 +62,11 @@ void CharacterDebugInfo::onCreate() {
     }
 }
 
+void CharacterDebugInfo::onDestroy() {
+    tails.Dispose();
+    if (const auto list = UIDebugListInfo::Instance()) list->Clear();
+}
+
 void CharacterDebugInfo::InitPropertyDebugInfo(std::span<const Line> lines) {
     for (const Line& line : lines) {
         const auto setup = player.playerProperties->GetPropertySetup(line.property);

@@ -20,7 +20,7 @@ public:
 
 private:
     void onCreate() override;
-    void onDestroy() override { tails.Dispose(); }
+    void onDestroy() override;
 
     void InitPropertyDebugInfo(std::span<const Line> lines);
     void ShowCriticalChances() const;

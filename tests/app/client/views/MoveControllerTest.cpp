@@ -1,6 +1,7 @@
 #include "app/client/views/MoveController.h"
 
 #include "app/client/flow/UIDebugListInfo.h"
+#include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/TransparentObject.h"
 #include "app/client/views/ViewFixture.h"
 #include "app/client/views/ViewsController.h"
@@ -116,13 +117,17 @@ TEST_F(MoveControllerTest, WarnsOfTheManiacOnceForEachApproach) {
     EXPECT_THAT(DebugLines(), testing::IsEmpty());
 }
 
-TEST_F(MoveControllerTest, TestersSeeTheProperties) {
+TEST_F(MoveControllerTest, TestersSeeThePropertiesUntilTheMatchEnds) {
     settings.environment = Net::Rest::Environment::Local;
     EnterMatch({.role = Data::Role::Maniac});
     const auto lines = DebugLines();
     ASSERT_EQ(lines.size(), 10u);
     EXPECT_THAT(lines[0], testing::StartsWith("СКОР: 4."));
     EXPECT_THAT(lines[4], testing::MatchesRegex("КРИТ: ([-0-9.E]+/){4}"));
+
+    MultiplayerCarrier::instance()->Disconnect();
+    WaitForTeardown();
+    EXPECT_THAT(DebugLines(), testing::IsEmpty());
 }
 
 } // namespace

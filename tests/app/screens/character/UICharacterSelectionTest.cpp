@@ -76,7 +76,7 @@ TEST_F(UICharacterSelectionTest, AnEmptyFrameAndALockedCharactersStartButtonOnly
     EXPECT_FALSE(ui.IsShown("unlockedDetails"));
     ui.Tap("btnStartGame");
     ui.Wait(0.3);
-    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("haven't unlocked")));
+    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("unlock new characters")));
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
 
     ChangeAccount([](Player& player) { player.UnlockCharacter(Medic); });

@@ -41,7 +41,7 @@ TEST_F(SkillTreeTest, ShowsWhatIsLearnedNextAndLocked) {
     Tap("closePopupBtn");
     EXPECT_FALSE(ui.IsShown("Skills/popup"));
     Tap("Skill1");
-    EXPECT_THAT(ui.Texts("Skills/popup"), ElementsAre("+2", "Light feet", "Raises Speed for good."));
+    EXPECT_THAT(ui.Texts("Skills/popup"), ElementsAre("+2", "Light feet", "Permanently raises Speed."));
 
     UICharacterSelection::instance()->SelectCharacter(Medic);
     ui.Frame();
