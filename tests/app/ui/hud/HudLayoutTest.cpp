@@ -23,7 +23,7 @@ protected:
 TEST_F(HudLayoutTest, FitsForASurvivor) {
     EnterWith({Bandage, EnergyDrink, Grenade, Lockpick}, 3, {.map = Village});
     Data::Generator& generator = GoToGenerator(me());
-    PlaceNear(mate(1), me().GetPosition() + Tools::Point(3, 2));
+    PlaceNear(mate(1), me().GetPosition() + Tools::Point(2, -3));
     ui.Tap(AbilityButton("Repair"));
     ui.WaitUntil([&] { return generator.repairProgress.value() > 0.2f; }, 60);
     ui.Tap("btnOpenEmotions");
