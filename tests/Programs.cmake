@@ -55,6 +55,7 @@ if(SANITIZE STREQUAL "thread")
         src/engine/core/Files.cpp
         src/engine/core/text/Format.cpp
         src/engine/core/text/FormatArgument.cpp
+        src/engine/core/text/Strings.cpp
         src/engine/core/Log.cpp
         src/engine/core/time/ManualTime.cpp
         src/engine/core/time/Stopwatch.cpp

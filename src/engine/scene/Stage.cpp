@@ -40,6 +40,8 @@ void Stage::Step() {
     if (std::exchange(busy, true))
         throw std::logic_error("Stage: a frame can't run inside another, or inside a callback");
     frameClock.BeginFrame();
+    inFrame = true;
+    const bool hadQuit = quit;
 
     RunPosted();
     playerInput.BeginFrame();
@@ -59,7 +61,8 @@ void Stage::Step() {
     DestroyDoomed();
 
     CompactComponents();
-    busy = false;
+    inFrame = busy = false;
+    if (quit && !hadQuit) Tell(&Component::onQuit, "onQuit");
 }
 
 void Stage::Post(std::function<void()> action) {
@@ -79,7 +82,7 @@ void Stage::Resume() {
 }
 
 void Stage::Quit() {
-    if (std::exchange(quit, true)) return;
+    if (std::exchange(quit, true) || inFrame) return;
     Tell(&Component::onQuit, "onQuit");
 }
 

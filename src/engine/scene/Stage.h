@@ -63,6 +63,7 @@ public:
 
     void Pause();
     void Resume();
+    /// During a frame, `onQuit` waits for its end: the rest of the frame still needs what that releases.
     void Quit();
     bool hasQuit() const { return quit; }
 
@@ -96,6 +97,7 @@ private:
     std::mutex postedSync;
     std::vector<std::function<void()>> posted;
     bool busy = false; // inside a frame, a callback or a routine
+    bool inFrame = false;
     bool paused = false;
     bool quit = false;
 };

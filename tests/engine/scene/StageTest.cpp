@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Probe.h"
 
+#include <gmock/gmock.h>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -68,6 +69,16 @@ TEST_F(StageTest, TellsWhatHappensToTheApplication) {
     stage.Quit();
     EXPECT_EQ(Taken(), "a.quit ");
     EXPECT_TRUE(stage.hasQuit());
+}
+
+TEST_F(StageTest, AQuitDuringAFrameIsAnnouncedOnceAfterIt) {
+    MakeProbe("a", {{"frame", [this](Probe&) { stage.Quit(); }}});
+    MakeProbe("b");
+    Frame();
+    EXPECT_THAT(Taken(), testing::EndsWith("b.late a.quit b.quit "));
+    Frame();
+    stage.Quit();
+    EXPECT_THAT(Taken(), testing::Not(testing::HasSubstr("quit")));
 }
 
 Routine StepAndWait(Stage* stage) {
