@@ -92,6 +92,8 @@ void StressFixture::Pursue(
     constexpr int FramesPerStep = 30;
     int frame = 0;
     const auto advance = [&] {
+        if (Engine::Stage::Current().hasQuit())
+            Launch(); // the monkey's last finger may have rested on "Quit"
         SeedNewMatch();
         if (++frame % FramesPerStep != 0) return false;
         if (isDone()) return true;

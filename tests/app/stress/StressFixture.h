@@ -16,8 +16,7 @@ protected:
 
     /// A new account for an even seed; for an odd one, an account that can afford everything.
     void StartWithAnyAccount();
-    /// Lets a monkey play, and starts the application again whenever the monkey quits it. Unless the test has
-    /// failed, the application is running afterwards.
+    /// Lets a monkey play, and starts the application again whenever the monkey quits it.
     void PlayAtRandom(int frames);
 
     // These use only what a player can: touches, the back key and patience. They throw at a dead end.
