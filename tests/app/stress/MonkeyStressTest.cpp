@@ -1,5 +1,5 @@
-#include "app/client/flow/StateMachine.h"
 #include "app/stress/StressFixture.h"
+#include "engine/core/Pick.h"
 #include "engine/net/FaultyHttp.h"
 #include "standin/backend/Player.h"
 
@@ -12,7 +12,7 @@ using Fault = Engine::FaultyHttp::Fault;
 
 class MonkeyStressTest : public StressFixture {
 protected:
-    /// Each round stops somewhere else. Every second one begins in a match.
+    /// Looks for a dead end after each round of play. Every second round begins in a match.
     void PlayRounds(const std::function<void(int frames)>& play) {
         const int rounds = isLong ? 20 : 2;
         StartWithAnyAccount();
@@ -32,7 +32,7 @@ protected:
             Fault::Delay(static_cast<float>(random.NextDouble() * 30)),
             Fault::CutOff(),
             Fault::Reply(502, "<html>Bad Gateway</html>")};
-        return faults.at(static_cast<std::size_t>(random.Next(faults.size())));
+        return Engine::Pick(random, faults);
     }
 
     void ExpectTheScreenToShowTheAccount() {

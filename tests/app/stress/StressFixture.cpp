@@ -45,8 +45,7 @@ void StressFixture::StartWithAnyAccount() { Start(seed % 2 == 1 ? MakeWealthy : 
 
 void StressFixture::PlayAtRandom(int frames) {
     for (int left = frames; left > 0;) {
-        Monkey monkey(
-            ui, time, sdks(), static_cast<std::uint64_t>(random.Next(std::numeric_limits<int>::max())));
+        Monkey monkey(ui, time, sdks(), NextSeed());
         monkey.afterFrame = [this] { SeedNewMatch(); };
         while (monkey.frames() < left && !Engine::Stage::Current().hasQuit()) monkey.Act();
         left -= monkey.frames();
@@ -78,12 +77,15 @@ void StressFixture::TapPatiently(std::string_view path) {
     Pursue(path, closeDialog, [&] { return TryTap(path); });
 }
 
-// A level draws its own seed, but no number before its scene has loaded.
+std::uint64_t StressFixture::NextSeed() {
+    return static_cast<std::uint64_t>(random.Next(std::numeric_limits<int>::max()));
+}
+
+// A new level is seeded unpredictably. Reseeding it before its scene has loaded makes the match repeatable.
 void StressFixture::SeedNewMatch() {
     const auto level = HostedLevel();
     if (!level || level == seededLevel.lock()) return;
-    level->random =
-        Tools::GameRandom(static_cast<std::uint64_t>(random.Next(std::numeric_limits<int>::max())));
+    level->random = Tools::GameRandom(NextSeed());
     seededLevel = level;
 }
 
@@ -92,8 +94,8 @@ void StressFixture::Pursue(
     constexpr int FramesPerStep = 30;
     int frame = 0;
     const auto advance = [&] {
-        if (Engine::Stage::Current().hasQuit())
-            Launch(); // the monkey's last finger may have rested on "Quit"
+        // The monkey's last finger may have rested on "Quit".
+        if (Engine::Stage::Current().hasQuit()) Launch();
         SeedNewMatch();
         if (++frame % FramesPerStep != 0) return false;
         if (isDone()) return true;

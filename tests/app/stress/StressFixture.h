@@ -30,7 +30,9 @@ protected:
     Engine::Random random{seed};
 
 private:
+    std::uint64_t NextSeed();
     void SeedNewMatch();
+    /// Takes the step at intervals until the goal is reached.
     void
     Pursue(std::string_view goal, const std::function<void()>& step, const std::function<bool()>& isDone);
     void GoBack();
