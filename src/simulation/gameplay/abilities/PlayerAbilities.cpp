@@ -100,9 +100,6 @@ void PlayerAbilities::Start() {
     running = true;
     if (!isControlledHere()) return;
     Player->level->scheduler.StartCoroutine(AnalizeAbilities(ABILITIES_ANALIZE_PERIOD))->AddTo(whileRunning);
-    for (BaseAbility* ability : *this) {
-        if (ability->isAuto()) TriggerWhenAvailable(ability);
-    }
 }
 
 void PlayerAbilities::Stop() {
@@ -127,17 +124,17 @@ void PlayerAbilities::Dispose() {
 Engine::Routine PlayerAbilities::AnalizeAbilities(float checkPeriod) {
     while (true) {
         UpdateGraph.Update();
+        for (BaseAbility* ability : *this) {
+            if (ability->isAuto()) TriggerWhenAvailable(ability);
+        }
         co_yield Player->level->scheduler.WaitSeconds(checkPeriod);
     }
 }
 
-// Listens to the graph's passes. An immediate listener would also see the moments between the end of one use
-// and the start of the next, and trigger the ability twice.
+// Doesn't wait for a change of the target: a use that was cancelled at once has left it as it was.
 void PlayerAbilities::TriggerWhenAvailable(BaseAbility* ability) {
-    const auto trigger = [this, ability](IAbilityTargetStatus* status) {
-        if (status) StartAbilityImmediately(ability, status->Target(), ability->CurrentSource);
-    };
-    ability->AvailableTargetStatus()->BindGraph(trigger).AddTo(whileRunning);
+    const IAbilityTargetStatus* const status = ability->AvailableTargetStatus()->value();
+    if (status) StartAbilityImmediately(ability, status->Target(), ability->CurrentSource);
 }
 
 void PlayerAbilities::FollowTargetPoint(IAbilityTargetStatus* status) {
@@ -262,7 +259,7 @@ void PlayerAbilities::OnAbilityTriggered(BaseAbility* ability, GameInstance* tar
         if (!IsRemote()) ability->Cancel(false);
         return;
     }
-    if (IsLocal()) InterruptFor(ability, target);
+    if (isControlledHere()) InterruptFor(ability, target);
     whileWalking.Dispose();
     MakeCurrent(ability, target, AbilityStates::Using);
     if (!IsLocal() && (IsBot() || IsRemote()) && ability->standingUsing()) remoteWalk->Start();
@@ -287,9 +284,11 @@ void PlayerAbilities::InterruptFor(const BaseAbility* ability, const GameInstanc
 
     const bool returns =
         current->needReturnAfterTriggerAnotherAbility() && ability->mayReturnAfterTriggerThisAbility();
-    PreviousAbility.value(returns ? current : nullptr);
-    PreviousAbilityTarget.value(returns ? CurrentAbilityTarget.value() : nullptr);
-    current->Cancel(true);
+    GameInstance* const currentTarget = CurrentAbilityTarget.value();
+    current->Cancel(true); // also forgets what that use had interrupted
+    if (!returns) return;
+    PreviousAbility.value(current);
+    PreviousAbilityTarget.value(currentTarget);
 }
 
 void PlayerAbilities::MakeCurrent(BaseAbility* ability, GameInstance* target, AbilityStates state) {
@@ -334,6 +333,8 @@ bool PlayerAbilities::RequestCancel() {
 void PlayerAbilities::OnAbilityCanceledByPlayer(BaseAbility* ability, GameInstance* target) {
     if (!IsOfflineLocal()) AbilityCanceledByPlayer.Send(ability, target);
     parkedUse.reset();
+    PreviousAbility.value(nullptr);
+    PreviousAbilityTarget.value(nullptr);
     ClearCurrentAbility();
 }
 

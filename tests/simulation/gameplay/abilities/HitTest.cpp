@@ -11,6 +11,13 @@
 namespace GameCore::Common::Game::Abilities {
 namespace {
 
+/// Cancels the first use in the tick in which it starts, as a bot does when it changes its mind.
+Engine::Routine CancelFirstUse(PlayerObject* player) {
+    PlayerAbilities& abilities = *player->playerAbilities;
+    while (!abilities.CurrentAbility.value()) co_yield player->level->scheduler.WaitUpdate();
+    abilities.TryCancelCurrentAbility(true);
+}
+
 class HitTest : public AbilityScenario {
 protected:
     using Results = std::vector<HitResultTypes>;
@@ -123,6 +130,16 @@ TEST_F(HitTest, AStunInterruptsTheSwing) {
 
     match->Run(1.5f);
     EXPECT_EQ(*results, Results{SuccessNormal});
+}
+
+TEST_F(HitTest, IsTriggeredAgainIfItWasCancelledAtOnce) {
+    Begin(Role::Maniac);
+    const auto& swings = Record(me().attackStream);
+    match->Place(me(), Clearing);
+    match->level().scheduler.StartCoroutine(CancelFirstUse(&me()));
+    match->Place(mate(), Clearing + Point(2, 0));
+    match->Run(1);
+    EXPECT_EQ(swings, std::vector<GameInstance*>{&mate()});
 }
 
 TEST_F(HitTest, AHitThatWasNotDoneCancelsNothingLater) {

@@ -146,6 +146,15 @@ TEST_F(PlayerAbilitiesTest, ARepairIsResumedAfterAnItem) {
     EXPECT_EQ(generator().actors().Count(), 1U);
 }
 
+TEST_F(PlayerAbilitiesTest, ARepairIsForgottenWithTheItemUseThatWasGivenUp) {
+    BeginAtGeneratorWith("EnergyDrink");
+    Use<Repair>(generator());
+    ASSERT_TRUE(me().playerItems->TriggerItem(firstItem()));
+    EXPECT_EQ(abilities().PreviousAbility.value(), My<Repair>());
+    abilities().TryCancelCurrentAbility(true);
+    EXPECT_FALSE(abilities().PreviousAbility.value());
+}
+
 TEST_F(PlayerAbilitiesTest, ARepairIsNotResumedAtTheCostOfInvisibility) {
     BeginAtGeneratorWith("InvisiblePotion");
     Use<Repair>(generator());

@@ -240,6 +240,20 @@ TEST(BotItems, AreUsedAtLeastTwoSecondsApart) {
     EXPECT_EQ(s.match.host.usedItems.size(), 2u);
 }
 
+TEST(BotItems, AHealItemTakesEffectAndTheHealingGoesOn) {
+    constexpr Data::ItemSlot healItem{7, 1, 1};
+    Scenario s(BotSetup(5, {healItem}));
+    s.match.Place(s.mate, {25, 21});
+    s.match.Wound(s.mate);
+    s.Start(s.survivor, {24, 21});
+    ASSERT_TRUE(s.match.RunUntil([&] { return !s.match.host.usedItems.empty(); }, 5));
+
+    s.match.Run(0.2f);
+    EXPECT_TRUE(s.survivor.playerEffects->HasEffect<Effects::HealItemEffect>());
+    EXPECT_EQ(s.ActionOf(s.survivor), "Heal");
+    EXPECT_EQ(s.survivor.activity.value(), Data::PlayerActivity::Heal);
+}
+
 TEST_F(Bots, RememberWhereTheyLastSawAPlayer) {
     match.Place(maniac, {27, 21});
     match.Place(survivor, {23, 21});

@@ -8,6 +8,7 @@
 namespace GameCore::Common::Game::AI::Actions {
 
 bool AI_AbilityPathBase::finished() {
+    if (player.playerAbilities->PreviousAbility.value() == &ability) return false; // resumed after an item
     return !currentTarget || currentTarget != GetTarget() || !IsSeen(*currentTarget);
 }
 
