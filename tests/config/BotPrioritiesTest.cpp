@@ -153,7 +153,7 @@ TEST_F(BotPrioritiesTest, BreakTheDoorsThatAreInTheWayOnly) {
             const Candidate other = Score(action, role);
             EXPECT_TRUE(other.IsAlwaysChosenBefore(*door)) << action.Action;
             EXPECT_FALSE(door->MayTakeOverFrom(other)) << action.Action;
-            EXPECT_EQ(other.MayTakeOverFrom(*door), action.Action == "TeleportSurvivor") << action.Action;
+            EXPECT_FALSE(other.MayTakeOverFrom(*door)) << action.Action;
         }
     });
 }

@@ -177,6 +177,16 @@ TEST_F(Bots, ASilencedManiacWaitsBeforeADoorUntilItCanBreakIt) {
     EXPECT_TRUE(Starts(maniac, "AI_DestroyDoor"));
 }
 
+TEST_F(Bots, TheManiacGoesOnBreakingADoorWhenItSeesAStunnedSurvivorBehindIt) {
+    const Door& door = **std::ranges::find(level.doors(), Point(9, 25), &Door::GetPosition);
+    for (PlayerObject* other : level.survivors()) match.Place(*other, {47, 13});
+    match.Place(survivor, {9, 30});
+    Start(maniac, {9, 22});
+    ASSERT_TRUE(match.RunUntil([&] { return door.hp.value() < 1; }, 5));
+    match.Stun(survivor);
+    EXPECT_TRUE(match.RunUntil([&] { return door.destructed->value(); }, 10));
+}
+
 TEST_F(Bots, TheManiacGetsCloseEnoughToUndoRepairs) {
     for (PlayerObject* other : level.survivors())
         other->playerEffects->StartEffect<Effects::InvisibilityEffect>(60);
