@@ -53,7 +53,7 @@ private:
     }
 
     void AddHeader(const std::string& line) {
-        if (line.find_first_of("\r\n") != std::string::npos)
+        if (!HttpRequest::FitsInHeader(line))
             throw std::invalid_argument("An HTTP header contains a line break");
         headers.reset(curl_slist_append(headers.release(), line.c_str()));
     }

@@ -26,6 +26,10 @@ HttpRequest HttpRequest::PostForm(std::string url, const HttpForm& form) {
     return Post(std::move(url), std::move(body), FormContentType);
 }
 
+bool HttpRequest::FitsInHeader(std::string_view text) {
+    return text.find_first_of("\r\n") == std::string_view::npos;
+}
+
 bool HttpTransfer::Poll() {
     if (!result) result = Advance();
     if (!result && timedOut()) result = {.outcome = HttpResponse::Outcome::TimedOut, .error = "Timeout"};

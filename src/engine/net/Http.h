@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -20,6 +21,8 @@ struct HttpRequest {
     static HttpRequest Get(std::string url);
     static HttpRequest Post(std::string url, std::string body, std::string contentType);
     static HttpRequest PostForm(std::string url, const HttpForm& form);
+    /// A line break would start another header. `Http::Send` throws for one.
+    static bool FitsInHeader(std::string_view text);
 
     std::string url;
     std::optional<std::string> body; ///< a request with a body is a POST

@@ -1,6 +1,7 @@
 #include "services/kit/requests/NetSystem.h"
 
 #include "engine/core/time/ManualTime.h"
+#include "engine/net/CurlHttp.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/scene/Stage.h"
 #include "services/kit/requests/BaseRequest.h"
@@ -97,6 +98,28 @@ TEST(KitQueue, OnlyQueuedRequestsCarryTheSessionAndPaymentsGetMoreTime) {
     EXPECT_EQ(sent[1].request.timeoutSeconds, 15);
     EXPECT_EQ(sent[1].request.headers, (Headers{{"token", "t"}, {"X-Session-Uuid", "s"}}));
     EXPECT_EQ(sent[4].request.headers, (Headers{{"token", "t"}}));
+}
+
+TEST(KitQueue, SendThatThrowsIsAFailedTransfer) {
+    ScriptedQueue kit;
+    const Engine::CurlHttp curl; // refuses to send a line break in a header
+    kit.queue->SetAuthToken("a\nb");
+    int failures = 0;
+    kit.queue->onRequestError.Add([&](const RequestErrorData&) { ++failures; });
+    const auto request = kit.Add("/a", "", Importance::Optional);
+    kit.queue->SingleRequest(std::make_shared<BaseRequest>(RestAPI::RequestHttpContext{"/single", ""}));
+    kit.AnswerAll(Fine);
+    EXPECT_TRUE(request->finished());
+    EXPECT_EQ(failures, 3);
+}
+
+TEST(KitQueue, IgnoresASessionThatCannotTravel) {
+    ScriptedQueue kit;
+    kit.Add("/a");
+    kit.AnswerAll({.status = 200, .body = R"({"sessionUuid":"a\nb"})"});
+    kit.Add("/b");
+    kit.AnswerAll(Fine);
+    EXPECT_THAT(kit.http.exchanges.back().request.headers, testing::IsEmpty());
 }
 
 } // namespace

@@ -199,8 +199,36 @@ TEST_F(KitStartUp, LoginAndNewGameAlternateAfterARefusedTokenAndTheGameGoesOnWit
         ElementsAre(_, _, "/auth/launch", "/auth/login", "/auth/new_game", "/auth/login", "/auth/new_game"));
 
     http.script = {};
-    Pass(1);
+    Pass(16);
     EXPECT_TRUE(QuendryKitStartUp::IsInitialized());
+}
+
+TEST_F(KitStartUp, PausesLongerAndLongerWhileTheServerLacksTheKit) {
+    Launch();
+    std::vector<double> rounds;
+    http.script = [&](const Engine::HttpRequest& request) {
+        if (request.url.ends_with("/auth/login")) rounds.push_back(stage->clock().gameTime());
+        return request.url.find("/auth/") == std::string::npos ? Fault() : Fault::Reply(404);
+    };
+    Services::StartKit();
+    Pass(220, 0.25);
+
+    const std::vector<double> pauses = {1, 2, 4, 8, 16, 32, 60, 60};
+    ASSERT_EQ(rounds.size(), pauses.size() + 1);
+    for (std::size_t i = 0; i < pauses.size(); ++i) EXPECT_NEAR(rounds[i + 1] - rounds[i], pauses[i], 1) << i;
+}
+
+TEST_F(KitStartUp, TokenWithALineBreakCountsAsRefused) {
+    PlayerPrefsStorage::Token.value("stored\nbroken");
+    http.script = [refused = false](const Engine::HttpRequest& request) mutable {
+        if (!request.url.ends_with("/auth/new_game") || std::exchange(refused, true)) return Fault();
+        return Fault::Reply(200, R"({"user":{"id":7,"token":"sent\r\nbroken"}})");
+    };
+    LaunchWithKit();
+    EXPECT_TRUE(QuendryKitStartUp::IsInitialized());
+    EXPECT_THAT(BodiesOf("/auth/launch"), IsEmpty());
+    EXPECT_THAT(BodiesOf("/auth/new_game"), SizeIs(2));
+    EXPECT_THAT(PlayerPrefsStorage::Token.value(), Not(HasSubstr("broken")));
 }
 
 TEST_F(KitStartUp, KitWithoutAServerOrAValidConfigurationNeverStarts) {

@@ -18,6 +18,26 @@ constexpr float PaymentTimeoutSeconds = 15;
 constexpr float IndependentTimeoutSeconds = 3;
 constexpr std::string_view IndependentPrefix = "[Independed] ";
 
+class FailedTransfer final : public Engine::HttpTransfer {
+public:
+    FailedTransfer(const Engine::HttpRequest& request, std::string_view cause)
+        : HttpTransfer(request), error(cause) {}
+
+private:
+    std::optional<Engine::HttpResponse> Advance() override {
+        return Engine::HttpResponse{.outcome = Engine::HttpResponse::Outcome::NetworkError, .error = error};
+    }
+
+    std::string error;
+};
+
+/// A request that can't be sent is a failed transfer, so that it doesn't end the queue's routine.
+std::unique_ptr<Engine::HttpTransfer> Send(const Engine::HttpRequest& request) try {
+    return Engine::Http::Current().Send(request);
+} catch (const std::exception& failure) {
+    return std::make_unique<FailedTransfer>(request, failure.what());
+}
+
 void StoreAnswer(BaseRequest& request, const std::string& body, std::string_view logPrefix) {
     const std::string& url = request.Request.url;
     Engine::LogInfo(Format("{0}<color=#FFCC00>{1} response:</color> {2}", logPrefix, url, MaskBody(body)));
@@ -83,7 +103,7 @@ Engine::Routine NetSystem::SendIndependently(std::shared_ptr<BaseRequest> reques
     for (int sends = 1; sends <= MaxSends; ++sends) {
         Engine::HttpRequest http = Prepare(*request, IndependentPrefix);
         http.timeoutSeconds = IndependentTimeoutSeconds;
-        const auto transfer = Engine::Http::Current().Send(http);
+        const auto transfer = Send(http);
         while (!transfer->Poll()) co_yield Engine::NextFrame{};
 
         const Engine::HttpResponse& response = transfer->response();
@@ -111,7 +131,7 @@ std::unique_ptr<Engine::HttpTransfer> NetSystem::StartTransfer(const BaseRequest
     if (!sessionUuid.empty()) http.headers["X-Session-Uuid"] = sessionUuid;
     const bool isPayment = request.Request.url.find("pay", 1) != std::string::npos;
     http.timeoutSeconds = isPayment ? PaymentTimeoutSeconds : TimeoutSeconds;
-    auto transfer = Engine::Http::Current().Send(http);
+    auto transfer = Send(http);
     onRequestSent.Raise(request);
     return transfer;
 }
@@ -141,8 +161,8 @@ void NetSystem::OnLastError(const RequestErrorData& error) {
 }
 
 void NetSystem::HandleResponse(const BaseRequest& request) {
-    if (const auto uuid = Engine::TextOf(Engine::Member(request.GetResponseObject(), "sessionUuid")))
-        sessionUuid = *uuid;
+    const auto uuid = Engine::TextOf(Engine::Member(request.GetResponseObject(), "sessionUuid"));
+    if (uuid && Engine::HttpRequest::FitsInHeader(*uuid)) sessionUuid = *uuid;
 }
 
 void NetSystem::CompleteHead() {

@@ -7,9 +7,23 @@
 #include "services/kit/requests/NetSystem.h"
 #include "services/kit/requests/QuendryRestAPI.h"
 
+#include <algorithm>
+
 namespace QuendryKit {
+namespace {
 
 namespace Stored = PlayerPrefsStorage;
+
+constexpr float FirstPauseSeconds = 1;
+constexpr float LongestPauseSeconds = 60;
+
+/// A token that can't travel in a header counts as refused.
+bool IsAccepted(const RestAPI::BaseRequest& request) {
+    const std::string token = request.GetResponse<RestAPI::BaseUserResponse>().user.token;
+    return request.Error().status == 0 && Engine::HttpRequest::FitsInHeader(token);
+}
+
+} // namespace
 
 void AuthImpl::onCreate() {
     api.netSystem().requestHandler.OnUnauthorized.push_back([this](const Network::RecheckRequest&) {
@@ -19,18 +33,19 @@ void AuthImpl::onCreate() {
 
 Engine::Routine AuthImpl::Authorize() {
     tokenTestSuccess = false;
-    if (!Stored::Token.value().empty()) {
+    const std::string token = Stored::Token.value();
+    if (!token.empty() && Engine::HttpRequest::FitsInHeader(token)) {
         const auto launch = SendLaunch();
         co_yield launch;
         tokenTestSuccess = launch->Error().status <= 0;
         if (tokenTestSuccess) co_return;
-        Stored::Token.value(std::nullopt);
     }
+    Stored::Token.value(std::nullopt);
 
-    for (;;) {
+    for (float pause = FirstPauseSeconds;; pause = std::min(pause * 2, LongestPauseSeconds)) {
         const auto login = SendLogin();
         co_yield login;
-        if (login->Error().status == 0) co_return ApplyUserDataFromResponse(*login);
+        if (IsAccepted(*login)) co_return ApplyUserDataFromResponse(*login);
         Logger::Log(
             "Failed to login with {0} ({1}) -- probably new game haven't been started yet, starting new "
             "game...",
@@ -39,11 +54,12 @@ Engine::Routine AuthImpl::Authorize() {
 
         const auto newGame = SendNewGame();
         co_yield newGame;
-        if (newGame->Error().status == 0) co_return ApplyUserDataFromResponse(*newGame);
+        if (IsAccepted(*newGame)) co_return ApplyUserDataFromResponse(*newGame);
         Logger::LogError(
             "Unexpectedly failed to start new game with {0} ({1})",
             newGame->Error().status,
             newGame->Error().message);
+        co_yield Engine::Seconds{pause};
     }
 }
 

@@ -15,8 +15,8 @@ class AuthImpl final : public SessionStep {
 public:
     using SessionStep::SessionStep;
 
-    /// Tries the stored token, and then a login and a new game in turn until one succeeds. A success without
-    /// a token ends it with an error.
+    /// Tries the stored token, and then a login and a new game in turn until one succeeds, with a growing
+    /// pause after each round. A success without a token ends it with an error.
     Engine::Routine Authorize();
     bool authorized() const { return tokenTestSuccess; }
 
