@@ -15,23 +15,41 @@ namespace {
 
 using namespace GameCore;
 using namespace testing;
-using TcpWrappers::StreamMessageAggregator;
+using namespace TcpWrappers;
+
+std::string Frame(const std::string& payload) {
+    SignedBytes array(payload.begin(), payload.end());
+    array.push_back(0); // an array is never empty
+    const InputBuffer input(array, 0, static_cast<int>(payload.size()));
+    const SignedBytes frame = StreamMessageAggregator::Pack(input).TrimmedBuffer();
+    return {frame.begin(), frame.end()};
+}
+
+void Offer(StreamMessageAggregator& aggregator, std::string_view read) {
+    aggregator.Offer(InputBuffer({read.begin(), read.end()}));
+}
+
+std::optional<std::string> Next(StreamMessageAggregator& aggregator) {
+    std::optional<InputBuffer> message = aggregator.Next();
+    if (!message) return std::nullopt;
+    const SignedBytes bytes = message->Read(message->RemainingCount());
+    return std::string(bytes.begin(), bytes.end());
+}
 
 TEST(Framing, SurvivesRandomSplits) {
     Engine::Random random(1);
     Lines messages;
     std::string stream;
     for (int i = 0; i < 300; ++i)
-        stream += StreamMessageAggregator::Pack(
-            messages.emplace_back(i % 3 * random.Next(200), static_cast<char>(i)));
+        stream += Frame(messages.emplace_back(i % 3 * random.Next(200), static_cast<char>(i)));
 
     StreamMessageAggregator aggregator;
     Lines received;
     for (std::size_t at = 0; at < stream.size();) {
-        const std::string read = stream.substr(at, random.Next(random.Next(2) == 0 ? 5 : 900));
-        aggregator.Offer(read);
+        const std::string read = stream.substr(at, random.Next(1, random.Next(2) == 0 ? 5 : 900));
+        Offer(aggregator, read);
         at += read.size();
-        while (const auto message = aggregator.Next()) received.push_back(*message);
+        while (const auto message = Next(aggregator)) received.push_back(*message);
     }
     EXPECT_EQ(received, messages);
 }
@@ -39,12 +57,64 @@ TEST(Framing, SurvivesRandomSplits) {
 TEST(Framing, HostileLengthsBreakTheStream) {
     for (const char* prefix : {"\xFF\xFF\xFF\xFE", "\x7F\xFF\xFF\xFF", "\x00\x01\x00\x01"}) {
         StreamMessageAggregator aggregator;
-        aggregator.Offer({prefix, 4});
+        Offer(aggregator, {prefix, 4});
         EXPECT_THROW(aggregator.Next(), std::runtime_error);
     }
     StreamMessageAggregator aggregator;
-    aggregator.Offer(StreamMessageAggregator::Pack(std::string(64 * 1024, 'x')));
-    EXPECT_THAT(aggregator.Next(), Optional(SizeIs(64 * 1024)));
+    Offer(aggregator, Frame(std::string(64 * 1024, 'x')));
+    EXPECT_THAT(Next(aggregator), Optional(SizeIs(64 * 1024)));
+}
+
+/// The message of the error that the call raises.
+std::string ErrorOf(const std::function<void()>& call) {
+    try {
+        call();
+    } catch (const std::invalid_argument& error) {
+        return error.what();
+    }
+    return "none";
+}
+
+TEST(Buffers, WriteAndReadBigEndianIntegers) {
+    OutputBuffer out(1);
+    out.WriteInt(16).WriteInt(-2).WriteByte(0x1FF).Write({1, 2, 3}, 1, 2);
+    EXPECT_EQ(
+        BinaryUtils::ToUnsignedBytes(out.TrimmedBuffer()),
+        (UnsignedBytes{0, 0, 0, 16, 0xFF, 0xFF, 0xFF, 0xFE, 0xFF, 2, 3}));
+
+    InputBuffer in(out.GetBuffer(), 4, out.GetOffset());
+    EXPECT_EQ(in.ReadInt(), -2);
+    EXPECT_EQ(in.ReadByte(), -1);
+    EXPECT_EQ(in.Read(0), SignedBytes());
+    EXPECT_EQ(in.Read(2), (SignedBytes{2, 3}));
+    EXPECT_FALSE(in.IsReadable());
+
+    OutputBuffer grown;
+    grown.Write(SignedBytes(33));
+    EXPECT_GE(grown.GetBuffer().size(), 64u);
+}
+
+TEST(Buffers, RefuseWhatLeavesTheArray) {
+    InputBuffer in(SignedBytes(6), 1, 5);
+    const std::string unreadable = "Reached end of buffer. Required to read: ";
+    const std::pair<std::function<void()>, std::string> faults[] = {
+        {[] { InputBuffer(SignedBytes{}); }, "offset=0, buffer len=0"},
+        {[] { OutputBuffer(0); }, "offset=0, buffer len=0"},
+        {[] { InputBuffer(SignedBytes(2), 2, 2); }, "offset=2, buffer len=2"},
+        {[&] { in.SetLimit(7); }, "new limit: 7, buf len: 6, offset: 1"},
+        {[&] { in.SetLimit(0); }, "new limit: 0, buf len: 6, offset: 1"},
+        {[&] { in.SetOffset(6); }, "new offset: 6, buf len: 6"},
+        {[&] { in.Skip(-2); }, "new offset: -1, buf len: 6"},
+        {[&] { in.Read(5); }, unreadable + "5, buffer offset: 1, limit: 5"},
+        {[&] { in.Read(-1); }, unreadable + "-1, buffer offset: 1, limit: 5"},
+        {[&] {
+             OutputBuffer().Write({1, 2}, 1, 2);
+         },
+         "offset=1, count=2, buffer len=2"},
+    };
+    for (const auto& [call, message] : faults) EXPECT_EQ(ErrorOf(call), message);
+    EXPECT_EQ(in.RemainingCount(), 4);
+    EXPECT_THROW(BinaryUtils::ReadInt(SignedBytes(4), 1), std::out_of_range);
 }
 
 /// Listens on a free loopback port until it is destroyed.
@@ -98,11 +168,11 @@ protected:
 };
 
 TEST_F(Probes, TcpEchoJudgesTheReply) {
-    const std::string echo = StreamMessageAggregator::Pack(kit.config.serviceMonitoringConfig.EchoMagic);
+    const std::string echo = Frame(kit.config.serviceMonitoringConfig.EchoMagic);
     const std::pair<std::string, Events::Text> replies[] = {
         {echo, std::nullopt},
-        {StreamMessageAggregator::Pack("0123456789abcdeX"), "invalid magic received"},
-        {StreamMessageAggregator::Pack(""), "invalid magic received"},
+        {Frame("0123456789abcdeX"), "invalid magic received"},
+        {Frame(""), "invalid magic received"},
         {"\xFF\xFF\xFF\xFE", "Invalid message length -2"},
     };
     for (const auto& [reply, error] : replies) {

@@ -9,6 +9,12 @@
 namespace QuendryKit::Infrastructure::ServiceMonitoring {
 namespace {
 
+using TcpWrappers::InputBuffer;
+using TcpWrappers::SignedBytes;
+using TcpWrappers::StreamMessageAggregator;
+using TcpWrappers::UnsignedBytes;
+namespace BinaryUtils = TcpWrappers::BinaryUtils;
+
 constexpr std::size_t MaxEndpointBodyBytes = 64 * 1024;
 
 void ThrowIfOver(const GameCore::Deadline& limit, const char* error) {
@@ -26,7 +32,7 @@ Probe::Probe(const AddressData& service, int maxSeconds)
 bool Probe::Poll() {
     try {
         if (work.Resume()) return false;
-    } catch (const std::runtime_error& failure) {
+    } catch (const std::exception& failure) {
         result.error = failure.what();
     }
     result.ping = isPing && result.error ? -1 : limit.elapsedMilliseconds();
@@ -82,15 +88,18 @@ Engine::Routine Probe::PingEndpoint() {
 }
 
 Engine::Routine Probe::PingTcpIpPort() {
-    const std::string magic = QuendryKitConfig::Get().serviceMonitoringConfig.EchoMagic;
+    const std::string& constant = QuendryKitConfig::Get().serviceMonitoringConfig.EchoMagic;
+    const SignedBytes magic(constant.begin(), constant.end());
+    UnsignedBytes unsent =
+        BinaryUtils::ToUnsignedBytes(StreamMessageAggregator::Pack(InputBuffer(magic)).TrimmedBuffer());
     Socket socket = Socket::Tcp(result.name);
-    std::string unsent = TcpWrappers::StreamMessageAggregator::Pack(magic);
-    TcpWrappers::StreamMessageAggregator aggregator;
+    StreamMessageAggregator aggregator;
     for (;;) {
-        if (!unsent.empty()) unsent.erase(0, socket.Send(unsent));
-        aggregator.Offer(socket.Receive());
-        if (const auto reply = aggregator.Next()) {
-            if (*reply != magic) result.error = "invalid magic received";
+        if (!unsent.empty()) unsent.erase(unsent.begin(), unsent.begin() + socket.Send(unsent));
+        if (const UnsignedBytes bytes = socket.Receive(); !bytes.empty())
+            aggregator.Offer(InputBuffer(BinaryUtils::ToSignedBytes(bytes)));
+        if (auto reply = aggregator.Next()) {
+            if (reply->Read(reply->RemainingCount()) != magic) result.error = "invalid magic received";
             co_return;
         }
         ThrowIfOver(limit, "Timeout reached");

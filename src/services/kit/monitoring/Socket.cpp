@@ -69,12 +69,12 @@ Socket::Socket(int type, int protocol, const std::string& address, std::uint16_t
 
 Socket::~Socket() { close(descriptor); }
 
-std::size_t Socket::Send(std::string_view bytes) {
+std::size_t Socket::Send(std::span<const std::uint8_t> bytes) {
     return Transferred(send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL));
 }
 
-std::string Socket::Receive() {
-    std::string bytes(ReceiveBufferBytes, '\0');
+TcpWrappers::UnsignedBytes Socket::Receive() {
+    TcpWrappers::UnsignedBytes bytes(ReceiveBufferBytes);
     bytes.resize(Transferred(recv(descriptor, bytes.data(), bytes.size(), 0)));
     return bytes;
 }

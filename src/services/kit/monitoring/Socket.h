@@ -1,8 +1,11 @@
 #pragma once
 
+#include "services/kit/monitoring/BinaryUtils.h"
+
+#include <array>
 #include <future>
+#include <span>
 #include <string>
-#include <string_view>
 
 namespace QuendryKit::Infrastructure::ServiceMonitoring {
 
@@ -14,7 +17,7 @@ std::future<std::string> ResolveHost(std::string name);
 class Socket {
 public:
     /// For an ICMP socket. The system fills in the identifier and the checksum.
-    static constexpr std::string_view EchoRequest{"\x08\0\0\0\0\0\0\x01", 8};
+    static constexpr std::array<std::uint8_t, 8> EchoRequest{8, 0, 0, 0, 0, 0, 0, 1};
 
     /// Starts to connect to an endpoint such as "127.0.0.1:7".
     static Socket Tcp(const std::string& endpoint);
@@ -26,9 +29,9 @@ public:
     Socket& operator=(const Socket&) = delete;
 
     /// Returns how many bytes were taken: none while the socket is still connecting.
-    std::size_t Send(std::string_view bytes);
+    std::size_t Send(std::span<const std::uint8_t> bytes);
     /// Empty when nothing has arrived, or the peer has closed the connection.
-    std::string Receive();
+    TcpWrappers::UnsignedBytes Receive();
 
 private:
     Socket(int type, int protocol, const std::string& address, std::uint16_t port);

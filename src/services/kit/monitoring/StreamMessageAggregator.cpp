@@ -1,40 +1,41 @@
 #include "services/kit/monitoring/StreamMessageAggregator.h"
 
-#include <cstdint>
 #include <stdexcept>
-#include <utility>
 
 namespace QuendryKit::TcpWrappers {
 namespace {
 
-constexpr std::size_t LengthBytes = 4;
+void Append(OutputBuffer& to, const InputBuffer& from) {
+    to.Write(from.GetBuffer(), from.GetOffset(), from.RemainingCount());
+}
 
 } // namespace
 
-std::string StreamMessageAggregator::Pack(std::string_view payload) {
-    std::string frame;
-    for (const int shift : {24, 16, 8, 0}) frame += static_cast<char>(payload.size() >> shift);
-    return frame += payload;
+OutputBuffer StreamMessageAggregator::Pack(const InputBuffer& payload) {
+    OutputBuffer frame(payload.RemainingCount() + INT_SIZE);
+    frame.WriteInt(payload.RemainingCount());
+    Append(frame, payload);
+    return frame;
 }
 
-void StreamMessageAggregator::Offer(std::string_view bytes) {
-    received.erase(0, std::exchange(readPosition, 0));
-    received += bytes;
+void StreamMessageAggregator::Offer(const InputBuffer& bytes) {
+    if (!bytes.IsReadable()) return;
+    OutputBuffer joined(received.RemainingCount() + bytes.RemainingCount());
+    Append(joined, received);
+    Append(joined, bytes);
+    received = InputBuffer(joined.TrimmedBuffer());
 }
 
-std::optional<std::string> StreamMessageAggregator::Next() {
-    const std::string_view unread = std::string_view(received).substr(readPosition);
-    if (unread.size() < LengthBytes) return std::nullopt;
+std::optional<InputBuffer> StreamMessageAggregator::Next() {
+    if (received.RemainingCount() < INT_SIZE) return std::nullopt;
+    const int length = BinaryUtils::ReadInt(received.GetBuffer(), received.GetOffset());
+    if (length < 0 || length > MaxMessageBytes)
+        throw std::runtime_error("Invalid message length " + std::to_string(length));
+    if (received.RemainingCount() < INT_SIZE + length) return std::nullopt;
 
-    std::uint32_t length = 0; // a negative one reads as too large
-    for (const unsigned char byte : unread.substr(0, LengthBytes)) length = length << 8 | byte;
-    if (length > MaxMessageBytes)
-        throw std::runtime_error(
-            "Invalid message length " + std::to_string(static_cast<std::int32_t>(length)));
-    if (unread.size() < LengthBytes + length) return std::nullopt;
-
-    readPosition += LengthBytes + length;
-    return std::string(unread.substr(LengthBytes, length));
+    InputBuffer message(received.Read(INT_SIZE + length));
+    message.Skip(INT_SIZE);
+    return message;
 }
 
 } // namespace QuendryKit::TcpWrappers

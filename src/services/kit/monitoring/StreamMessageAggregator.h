@@ -1,9 +1,9 @@
 #pragma once
 
-#include <cstddef>
+#include "services/kit/monitoring/InputBuffer.h"
+#include "services/kit/monitoring/OutputBuffer.h"
+
 #include <optional>
-#include <string>
-#include <string_view>
 
 namespace QuendryKit::TcpWrappers {
 
@@ -11,19 +11,18 @@ namespace QuendryKit::TcpWrappers {
 /// length and that many bytes.
 class StreamMessageAggregator {
 public:
-    static constexpr std::size_t MaxMessageBytes = 64 * 1024;
+    static constexpr int MaxMessageBytes = 64 * 1024;
 
-    static std::string Pack(std::string_view payload);
+    static OutputBuffer Pack(const InputBuffer& payload);
 
     /// Copies the bytes.
-    void Offer(std::string_view bytes);
+    void Offer(const InputBuffer& bytes);
     /// Removes and returns the oldest whole message. A length that is negative or too large breaks the stream
     /// for good: this then throws a std::runtime_error.
-    std::optional<std::string> Next();
+    std::optional<InputBuffer> Next();
 
 private:
-    std::string received;
-    std::size_t readPosition = 0;
+    InputBuffer received{SignedBytes(1), 0, 0};
 };
 
 } // namespace QuendryKit::TcpWrappers
