@@ -100,4 +100,9 @@ void Preferences::Delete(std::string_view key) {
     changed = true;
 }
 
+void Preferences::DeleteAll() {
+    values.clear();
+    changed = true;
+}
+
 } // namespace Engine

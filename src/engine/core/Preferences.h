@@ -39,6 +39,7 @@ public:
 
     bool Has(std::string_view key) const;
     void Delete(std::string_view key);
+    void DeleteAll();
 
     /// Writes the changes to the file. A failure is logged, and the next call tries again.
     bool Save();

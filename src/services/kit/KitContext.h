@@ -45,6 +45,7 @@ struct KitContext final : Engine::Ambient<KitContext> {
     bool tenjinStarted = false;
     std::string tenjinInstallationId;
 
+    std::shared_ptr<RestAPI::QuendryRestAPI> restApi;
     std::shared_ptr<RestAPI::QuendryRestAPI> eventSink;
     std::map<std::string, Events::ComplexEventRegisterData> complexEvents;
 

@@ -6,7 +6,9 @@ namespace QuendryKit::PlayerPrefsStorage {
 
 using Engine::Preferences;
 
-std::string StoredText::value() const { return Preferences::Current().GetText(key).value_or(""); }
+std::string StoredText::value() const {
+    return Preferences::Current().GetText(key).value_or(std::string(fallback));
+}
 
 void StoredText::value(const std::optional<std::string>& v) const {
     Preferences& preferences = Preferences::Current();
@@ -14,9 +16,9 @@ void StoredText::value(const std::optional<std::string>& v) const {
     preferences.Save();
 }
 
-int StoredId::value() const { return Preferences::Current().GetInt(key).value_or(None); }
+int StoredNumber::value() const { return Preferences::Current().GetInt(key).value_or(fallback); }
 
-void StoredId::value(int v) const {
+void StoredNumber::value(int v) const {
     Preferences::Current().SetInt(key, v);
     Preferences::Current().Save();
 }
@@ -25,6 +27,11 @@ bool StoredFlag::value() const { return Preferences::Current().GetInt(key) == 1;
 
 void StoredFlag::value(bool v) const {
     Preferences::Current().SetInt(key, v ? 1 : 0);
+    Preferences::Current().Save();
+}
+
+void ClearAll() {
+    Preferences::Current().DeleteAll();
     Preferences::Current().Save();
 }
 

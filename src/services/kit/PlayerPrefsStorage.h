@@ -9,17 +9,16 @@ namespace QuendryKit::PlayerPrefsStorage {
 
 struct StoredText {
     std::string_view key;
+    std::string_view fallback{}; ///< its value when there is none
 
-    /// Empty when there is none.
     std::string value() const;
     /// An absent text deletes the key.
     void value(const std::optional<std::string>& v) const;
 };
 
-struct StoredId {
-    static constexpr int None = -1;
-
+struct StoredNumber {
     std::string_view key;
+    int fallback = 0; ///< its value when there is none
 
     int value() const;
     void value(int v) const;
@@ -32,8 +31,9 @@ struct StoredFlag {
     void value(bool v) const;
 };
 
-inline constexpr StoredId InstallId{"installId"};
-inline constexpr StoredId UserId{"userId"};
+inline constexpr int NoId = -1;
+inline constexpr StoredNumber InstallId{"installId", NoId};
+inline constexpr StoredNumber UserId{"userId", NoId};
 inline constexpr StoredText Token{"token"};
 inline constexpr StoredText UserUuid{"quendryKitUserUuid"};
 inline constexpr StoredText Username{"username"};
@@ -47,5 +47,15 @@ inline constexpr StoredText BalanceEventSentLastTime{"balanceEventSentLastTime"}
 inline constexpr StoredFlag IsAttributionDataSent{"isAttributionDataSent"};
 /// Despite the key's name, 1 means disabled.
 inline constexpr StoredFlag IsServiceMonitoringDisabledByUser{"serviceMonitoringClientEnabled"};
+
+// For the application; the kit doesn't use them.
+inline constexpr StoredNumber Build{"build", 1};
+inline constexpr StoredNumber LastVisitStamp{"lastVisit"};
+inline constexpr StoredNumber ApplicationPauseLastTime{"applicationPauseLastTime"};
+inline constexpr StoredText CustomConnectionIp{"customConnectionIp"};
+inline constexpr StoredText Market{"market", "google"};
+
+/// Deletes all preferences, also those of the game.
+void ClearAll();
 
 } // namespace QuendryKit::PlayerPrefsStorage

@@ -29,6 +29,9 @@ struct AppsFlyerConfig {
 struct TenjinConfig {
     bool EnableTenjin = false;
     std::string Android_SDKKey;
+
+    /// That of this platform.
+    const std::string& SDK_Key() const { return Android_SDKKey; }
 };
 
 struct PurchasingConfig {
@@ -68,6 +71,9 @@ struct ServerConfig {
 
     /// Empty when there is none.
     std::string GetCurrentUrl() const;
+    std::string_view TargetEnvironment() const {
+        return environment == Environment::Production ? "prod" : "test";
+    }
     bool selectsDomain() const;
     /// Empty unless it is the statistics server.
     std::string appId() const;

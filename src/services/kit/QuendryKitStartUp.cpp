@@ -31,7 +31,7 @@ constexpr float ResumeQueueSeconds = 30;
 
 std::string RequireInstallId(std::string_view sdk) {
     const int id = PlayerPrefsStorage::InstallId.value();
-    if (id != PlayerPrefsStorage::StoredId::None) return std::to_string(id);
+    if (id != PlayerPrefsStorage::NoId) return std::to_string(id);
     throw std::logic_error(Engine::Format(
         "[QuendryKit] {0} initialization started, but InstallId is not obtained. "
         "InstallId is required for {0} initialization.",
@@ -119,7 +119,7 @@ Engine::Routine QuendryKitStartUp::Connect() {
     const ServerConfig& server = QuendryKitConfig::Get().Server;
     std::string serverUrl = server.GetCurrentUrl();
     if (server.selectsDomain()) {
-        const auto race = Domains::DomainSelectionImpl::FindBestDomain(
+        auto race = Domains::DomainSelectionImpl::FindBestDomain(
             Domains::DomainSetStorage::GetKnownDomainSet(server.environment, server.statServerConfig));
         co_yield Engine::Start(this, race.Execute());
         if (!race.Result().empty()) serverUrl = race.Result();
@@ -142,6 +142,7 @@ void QuendryKitStartUp::InitNetwork(std::string serverUrl, std::string applicati
     queue->requestHandler.OnConnectionProblem.push_back(resumeLater);
 
     api = std::make_shared<RestAPI::QuendryRestAPI>(queue, std::move(applicationVersion));
+    QuendryKitRestAPI::Instance(api);
     install = object()->Add<InstallTracker>(*api, abGroups, options.waitReferralStringTimeout);
     object()->Add<Heartbeat>(*api, abGroups);
 }
@@ -192,7 +193,7 @@ Engine::Routine QuendryKitStartUp::InitTenjin() {
     const KitContext& kit = KitContext::Current();
     const std::string installId = RequireInstallId("Tenjin");
     const std::string& customerId = options.autoInitializeOnStart ? installId : kit.externalUserId;
-    Tenjin::TenjinController::Init(customerId, kit.config.tenjinConfig.Android_SDKKey);
+    Tenjin::TenjinController::Init(customerId, kit.config.tenjinConfig.SDK_Key());
     co_return Logger::Log("Tenjin initialized.");
 }
 

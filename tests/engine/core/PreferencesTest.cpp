@@ -38,6 +38,11 @@ TEST_F(PreferencesTest, OutliveTheProgram) {
     EXPECT_FALSE(preferences.Has("gone"));
     EXPECT_EQ(preferences.GetText("gone"), std::nullopt);
     EXPECT_EQ(preferences.GetText("build"), std::nullopt) << "another kind of value";
+
+    preferences.DeleteAll();
+    EXPECT_FALSE(preferences.Has("build"));
+    preferences.Save();
+    EXPECT_EQ(Files::Read(file), "{}");
 }
 
 TEST_F(PreferencesTest, StartAnewWhenTheirFileIsDamaged) {

@@ -84,6 +84,7 @@ TEST(KitQueue, RefusesATagThatIsQueued) {
 
 TEST(KitQueue, OnlyQueuedRequestsCarryTheSessionAndPaymentsGetMoreTime) {
     ScriptedQueue kit;
+    kit.queue->SetBaseUrl("https://other");
     kit.queue->SetAuthToken("t");
     kit.Add("/auth/launch");
     kit.Add("/external/pay/google");
@@ -94,10 +95,25 @@ TEST(KitQueue, OnlyQueuedRequestsCarryTheSessionAndPaymentsGetMoreTime) {
     using Headers = std::map<std::string, std::string>;
     const auto& sent = kit.http.exchanges;
     ASSERT_EQ(sent.size(), 5u);
+    EXPECT_EQ(sent[0].request.url, "https://other/auth/launch");
     EXPECT_EQ(sent[0].request.timeoutSeconds, 5);
     EXPECT_EQ(sent[1].request.timeoutSeconds, 15);
     EXPECT_EQ(sent[1].request.headers, (Headers{{"token", "t"}, {"X-Session-Uuid", "s"}}));
     EXPECT_EQ(sent[4].request.headers, (Headers{{"token", "t"}}));
+}
+
+TEST(KitQueue, SendsNothingWhileItIsSuspended) {
+    ScriptedQueue kit;
+    kit.queue->IsProcessing(false);
+    kit.queue->SetSessionUuid("given");
+    kit.Add("/a");
+    kit.AnswerAll(Fine);
+    EXPECT_TRUE(kit.http.exchanges.empty());
+
+    kit.queue->ContinueProcessing();
+    kit.AnswerAll(Fine);
+    ASSERT_EQ(kit.http.exchanges.size(), 1u);
+    EXPECT_EQ(kit.http.exchanges[0].request.headers.at("X-Session-Uuid"), kit.queue->SessionUuid());
 }
 
 TEST(KitQueue, SendThatThrowsIsAFailedTransfer) {

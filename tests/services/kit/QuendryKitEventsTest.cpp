@@ -3,6 +3,7 @@
 #include "services/Phone.h"
 #include "services/analytics/GameMetrics.h"
 #include "services/common/JsonRecords.h"
+#include "services/kit/events/ComplexEventData.h"
 
 namespace QuendryKit::Events::QuendryKitEvents {
 namespace {
@@ -56,7 +57,8 @@ TEST_F(KitEvents, EachKindHasItsForm) {
     TrackBalanceChangeEvent(
         BalanceChangeEventType::Income, {.data = 3, .fieldDescriptions = {{{{"gold"}, "d"}}}});
     TrackUserTags({"payer"});
-    TrackEvent("jump", {{"height", 2}});
+    TrackEvent("jump", Engine::Json{{"height", 2}});
+    TrackEvent("fall", std::string("[3]"));
     TrackExternalPaymentEvent({.bill = "b", .currency = "USD", .price = 0.5, .productId = "p", .sig = "s"});
     EXPECT_THAT(
         SentEvents("funnel"),
@@ -69,10 +71,31 @@ TEST_F(KitEvents, EachKindHasItsForm) {
             R"({"type":"Income","description":null,"data":3,"categories":null,)"
             R"("fieldDescriptions":[{"path":["gold"],"description":"d"}],"tags":null,"abGroup":null})"));
     EXPECT_THAT(SentEvents("tagUser"), ElementsAre(R"({"tags":["payer"]})"));
-    EXPECT_THAT(BodiesOf("/event"), ElementsAre(R"({"event":"{ \"jump\" : {\"height\":2} }"})"));
+    EXPECT_THAT(
+        BodiesOf("/event"),
+        ElementsAre(R"({"event":"{ \"jump\" : {\"height\":2} }"})", R"({"event":"{ \"fall\" : [3] }"})"));
     EXPECT_THAT(
         BodiesOf("/external/pay/google"),
         ElementsAre(HasSubstr(R"("appVersion":"1.2.3","pluginVersion":"0.6.77")")));
+}
+
+TEST_F(KitEvents, FunnelsAreRegisteredTogetherOrNotAtAll) {
+    using Funnels = std::map<std::string, ComplexEventRegisterData>;
+    RegisterComplexEvents(std::map<std::string, std::string>{{"old", "about"}});
+    RegisterComplexEvents(Funnels{{"bad", {"", Lines(11, "t")}}, {"good", {}}});
+    TrackComplexEvent("good", std::array{1}, {}, {});
+    TrackComplexEvent("old", std::array{1}, {}, {});
+    RegisterComplexEvents(Funnels{{"new", {.Description = "", .AbGroup = "B"}}});
+    TrackComplexEvent("old", std::array{1}, {}, {});
+    TrackComplexEvent("new", std::array{1}, {}, {});
+    EXPECT_THAT(
+        SentEvents("funnel"),
+        ElementsAre(
+            HasSubstr(R"("type":"old","description":"about","tags":null,"abGroup":null)"),
+            HasSubstr(R"("type":"new","description":null,"tags":null,"abGroup":"B")")));
+
+    EXPECT_TRUE(ComplexEventData("empty", {}, {}, {}, {}).elem.is_null());
+    EXPECT_THAT(log.texts(Engine::LogLevel::Warning), HasSubstr("must include at least one step!"));
 }
 
 TEST_F(KitEvents, TooManyOrTooLongTagsDropTheEvent) {

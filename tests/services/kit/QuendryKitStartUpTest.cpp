@@ -6,7 +6,10 @@
 #include "services/common/JsonRecords.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/PlayerPrefsStorage.h"
+#include "services/kit/device/AdvertisingIdHelper.h"
 #include "services/kit/events/QuendryKitEvents.h"
+#include "services/kit/requests/QuendryRestAPI.h"
+#include "services/kit/session/AuthImpl.h"
 
 namespace QuendryKit {
 namespace {
@@ -67,7 +70,11 @@ TEST_F(KitStartUp, TheInstallWaitsForAnExternalConsentAndNamesItsAbGroup) {
     LaunchWithKit();
     EXPECT_THAT(BodiesOf("/stats/install"), IsEmpty());
 
-    QuendryKitStartUp::Instance()->abGroups.SetGroup(AbGroupsRequestType::StatsInstall, "B");
+    AbGroups& groups = QuendryKitStartUp::Instance()->abGroups;
+    groups.SetGroup(AbGroupsRequestType::AuthLogin, "A");
+    groups.Clear();
+    EXPECT_EQ(groups.GetGroup(AbGroupsRequestType::AuthLogin), "");
+    groups.SetGroups({{AbGroupsRequestType::StatsInstall, "B"}});
     QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus::Rejected);
     Pass(5);
     EXPECT_THAT(
@@ -231,6 +238,45 @@ TEST_F(KitStartUp, TokenWithALineBreakCountsAsRefused) {
     EXPECT_THAT(PlayerPrefsStorage::Token.value(), Not(HasSubstr("broken")));
 }
 
+TEST_F(KitStartUp, ResetTokenLogsInAnew) {
+    LaunchWithKit();
+    TakePaths();
+    QuendryKitStartUp::Instance()->object()->Get<AuthImpl>()->ResetToken();
+    Pass(10);
+    EXPECT_THAT(TakePaths("/auth/l"), ElementsAre("/auth/live", "/auth/login"));
+}
+
+TEST_F(KitStartUp, ApplicationReachesTheRestApiOnceItIsThere) {
+    Launch();
+    EXPECT_FALSE(QuendryKitRestAPI::Instance());
+    EXPECT_THAT(log.texts(Engine::LogLevel::Warning), HasSubstr("but it was not initialized yet!"));
+    Services::StartKit();
+    Pass(5);
+    ASSERT_TRUE(QuendryKitRestAPI::Instance());
+    EXPECT_EQ(QuendryKitRestAPI::Instance()->appVersion(), "1.2.3");
+}
+
+TEST_F(KitStartUp, LateAdvertisingIdCountsOnlyWithoutAnErrorAndWithTheUsersLeave) {
+    Launch();
+    const std::tuple<bool, std::string, std::string> answers[] = {
+        {true, "", "late"}, {false, "", ""}, {true, "broken", ""}};
+    for (const auto& [allowed, error, id] : answers) {
+        AdvertisingIdHelper::AdvertisingIdentifierCallback("late", allowed, error);
+        EXPECT_EQ(KitContext::Current().advertisingId, id);
+    }
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Warning),
+        HasSubstr("Failed to get AdvertisingId -- broken (tracking allowed by user: True)"));
+    EXPECT_EQ(AdvertisingIdHelper::ADIDSharingStatus(), AdvertisingIdSharingStatus::DidNotAsk);
+}
+
+TEST(KitConfig, NamesItsTargetEnvironment) {
+    ServerConfig server;
+    EXPECT_EQ(server.TargetEnvironment(), "test");
+    server.environment = Environment::Production;
+    EXPECT_EQ(server.TargetEnvironment(), "prod");
+}
+
 TEST_F(KitStartUp, KitWithoutAServerOrAValidConfigurationNeverStarts) {
     settings.kit.Server.statServerConfig.AppId = -1;
     LaunchWithKit();
@@ -342,6 +388,10 @@ TEST_F(KitStartUp, NextRaceUsesTheBackendsDomainsExceptUnencryptedOnes) {
     EXPECT_EQ(
         preferences.GetText("QuendryKit_ServerDomains_Production"),
         R"({"Domains":{"RU":["https://mirror"],"X":["https://mirror"]}})");
+
+    EXPECT_EQ(
+        Infrastructure::DomainSelection::DomainSelectionEvents::CurrentDomainSet().Domains.front().first,
+        "RU");
 
     Break("mirror", Fault::Refuse());
     LaunchWithKit();

@@ -3,6 +3,7 @@
 #include "engine/core/RandomHex.h"
 #include "engine/net/Device.h"
 #include "services/kit/KitContext.h"
+#include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/sdk/IInstallInfo.h"
 
@@ -21,6 +22,21 @@ std::string KnownDeviceId() {
 void StartReadingAdvertisingId() {
     KitContext& kit = KitContext::Current();
     kit.advertisingId = kit.config.Stat.EnableChildMode ? "" : Sdk::IInstallInfo::Current().AdvertisingId();
+}
+
+void AdvertisingIdentifierCallback(
+    const std::string& advertisingId, bool isTrackingAllowed, const std::string& error) {
+    const bool isUsable = isTrackingAllowed && error.empty();
+    KitContext::Current().advertisingId = isUsable ? advertisingId : "";
+    if (!isUsable)
+        Logger::LogWarning(
+            "Failed to get AdvertisingId -- {0} (tracking allowed by user: {1})", error, isTrackingAllowed);
+}
+
+AdvertisingIdSharingStatus ADIDSharingStatus() {
+    const KitContext& kit = KitContext::Current();
+    const bool isExternal = kit.config.Stat.ADIDContestMode == AdvertisingIdContestMode::EXTERNAL;
+    return isExternal ? kit.externalSharingStatus : AdvertisingIdSharingStatus::DidNotAsk;
 }
 
 std::string DeviceId() {

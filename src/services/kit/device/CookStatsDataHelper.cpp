@@ -33,10 +33,10 @@ std::string CalculateMD5Hash(const std::string& text) {
     return digest;
 }
 
-std::string SharingText(const KitContext& kit) {
-    if (kit.config.Stat.ADIDContestMode != AdvertisingIdContestMode::EXTERNAL) return {};
-    if (kit.externalSharingStatus == AdvertisingIdSharingStatus::Agreed) return "True";
-    return kit.externalSharingStatus == AdvertisingIdSharingStatus::Rejected ? "False" : "";
+std::string SharingText() {
+    const AdvertisingIdSharingStatus status = AdvertisingIdHelper::ADIDSharingStatus();
+    if (status == AdvertisingIdSharingStatus::Agreed) return "True";
+    return status == AdvertisingIdSharingStatus::Rejected ? "False" : "";
 }
 
 void AddConversion(StatsRequestData& stats, const GameCore::Attribution::ConversionData& conversion) {
@@ -82,7 +82,7 @@ StatsRequestData CookStatsData(const std::string& referrer) {
     StatsRequestData stats;
     stats.deviceId = AdvertisingIdHelper::DeviceId();
     stats.advertising_id = kit.advertisingId.value_or("");
-    stats.advertising_id_shared = SharingText(kit);
+    stats.advertising_id_shared = SharingText();
     stats.market = GetPlatform(kit.config.Stat);
     stats.systemLanguage = Engine::Device::Current().systemLanguage();
     stats.localTime = GameCore::Texts::CookDateTimeString(Engine::LocalNow());

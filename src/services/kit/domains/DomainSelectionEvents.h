@@ -12,6 +12,8 @@ namespace QuendryKit::Infrastructure::DomainSelection {
 struct DomainSelectionEvents {
     /// The winner of the race, or the configured URL if there was none. Empty without a race.
     std::string SelectedDomain;
+    /// The known domains of the configured environment. Throws for `Local`, which has none.
+    static DomainSet CurrentDomainSet();
 
     Engine::Event<const DomainSet&, const std::string&> DomainSelectedEvent;
     Engine::Event<const DomainSet&> DomainSelectionFailed;

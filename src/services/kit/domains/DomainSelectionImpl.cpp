@@ -63,7 +63,7 @@ void Announce(const DomainSet& set, const std::string& winner) {
     }
 }
 
-Engine::Routine Race(DomainSet set, Tools::Task<std::string> task) {
+Engine::Routine Race(DomainSet set, Tools::Task<std::string>::Context task) {
     std::vector<DomainProbe> probes = StartProbes(set);
     while (std::ranges::none_of(probes, &DomainProbe::succeeded) &&
            !std::ranges::all_of(probes, &DomainProbe::ended)) {
@@ -71,8 +71,8 @@ Engine::Routine Race(DomainSet set, Tools::Task<std::string> task) {
         for (DomainProbe& probe : probes) probe.Poll(set);
     }
     const auto winner = std::ranges::find_if(probes, &DomainProbe::succeeded);
-    task.SetResult(winner == probes.end() ? "" : winner->domain);
-    Announce(set, task.Result());
+    task->SetResult(winner == probes.end() ? "" : winner->domain);
+    Announce(set, task->Result());
 
     probes.clear(); // aborts the others
     co_yield Engine::Seconds{1};

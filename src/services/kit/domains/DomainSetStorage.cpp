@@ -50,10 +50,11 @@ DomainSet GroupByCountry(const std::vector<DomainSetConfigEntry>& entries) {
 
 } // namespace
 
-DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config) {
+DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config, bool withLog) {
     const Json stored = GameCore::JsonRecords::ParseObject(StoredText{KeyOf(environment)}.value());
     const Json& groups = Engine::Member(stored, "Domains");
     const DomainSet set = groups.is_object() ? ReadGroups(groups) : GetBuiltInDomainSet(environment, config);
+    if (!withLog) return set;
     Logger::Log(
         "[DomainSelection] Using domain set for environment {0} {1}: {2}",
         ToText(environment),
@@ -76,12 +77,16 @@ DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& c
     return set;
 }
 
+void SaveKnownDomains(Environment environment, const DomainSet& set) {
+    Json groups = Json::object();
+    for (const auto& [code, domains] : set.Domains) groups[code] = domains;
+    StoredText{KeyOf(environment)}.value(Compact({{"Domains", groups}}));
+}
+
 void UpdateDomainSets(Environment environment, const Json& answer) {
     const Json& sent = Engine::Member(answer, "domains");
     if (!sent.is_object()) return;
-    Json groups = Json::object();
-    for (const auto& [code, domains] : ReadGroups(sent).Domains) groups[code] = domains;
-    StoredText{KeyOf(environment)}.value(Compact({{"Domains", groups}}));
+    SaveKnownDomains(environment, ReadGroups(sent));
     Logger::Log("[DomainSelection] Domain set updated: {0}", Compact(sent));
 }
 

@@ -7,10 +7,12 @@
 namespace QuendryKit::Infrastructure::DomainSelection::DomainSetStorage {
 
 /// The set that the backend sent last, or else the built-in one.
-DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config);
+DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config, bool withLog = true);
 /// Only `Develop` and `Production` have one.
 DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& config);
-/// Stores the set in the backend's answer, if it has one, without the domains that tokens may not travel to.
+/// The next launch uses it.
+void SaveKnownDomains(Environment environment, const DomainSet& set);
+/// Saves the set in the backend's answer, if it has one, without the domains that tokens may not travel to.
 void UpdateDomainSets(Environment environment, const Engine::Json& answer);
 
 } // namespace QuendryKit::Infrastructure::DomainSelection::DomainSetStorage

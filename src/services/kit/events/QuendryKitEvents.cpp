@@ -7,6 +7,7 @@
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/kit/device/CookStatsDataHelper.h"
+#include "services/kit/events/ComplexEventData.h"
 #include "services/kit/requests/QuendryRestAPI.h"
 
 #include <algorithm>
@@ -76,13 +77,6 @@ bool CheckTags(const Texts& tags) {
     return false;
 }
 
-Json StepChain(std::span<const int> steps, const Json& leaf) {
-    const bool isLast = steps.size() == 1;
-    Json step = {{"step", steps.front()}, {"elem", isLast ? Json() : StepChain(steps.subspan(1), leaf)}};
-    if (isLast) step.update(leaf);
-    return step;
-}
-
 } // namespace
 
 void Init(std::shared_ptr<RestAPI::QuendryRestAPI> restApi) {
@@ -96,9 +90,12 @@ void TrackSimpleEvent(SimpleEventData event) {
 }
 
 void TrackEvent(const std::string& name, const Json& payload) {
+    TrackEvent(name, GameCore::JsonRecords::Compact(payload));
+}
+
+void TrackEvent(const std::string& name, const std::string& payloadJson) {
     // This sink takes the event as a text inside the body.
-    const std::string event =
-        Engine::Format("{{ \"{0}\" : {1} }}", name, GameCore::JsonRecords::Compact(payload));
+    const std::string event = Engine::Format("{{ \"{0}\" : {1} }}", name, payloadJson);
     Api().TrackEvent(GenericSink, {{"event", event}});
 }
 
@@ -137,6 +134,17 @@ void TrackTenjinAttribution(const std::map<std::string, std::string>& info) {
     SendInEnvelope(AttributionSink, event);
 }
 
+void RegisterComplexEvents(const std::map<std::string, std::string>& descriptions) {
+    auto& registered = KitContext::Current().complexEvents;
+    registered.clear();
+    for (const auto& [name, description] : descriptions) registered[name].Description = description;
+}
+
+void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> events) {
+    if (std::ranges::all_of(events, [](const auto& entry) { return CheckTags(entry.second.Tags); }))
+        KitContext::Current().complexEvents = std::move(events);
+}
+
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event) {
     auto& registered = KitContext::Current().complexEvents;
     if (registered.contains(name))
@@ -153,18 +161,8 @@ void TrackComplexEvent(
             "Complex event {0} is not registered! Please, check your usage of RegisterComplexEvent(s) "
             "method.",
             name);
-
-    const ComplexEventRegisterData& funnel = registered.at(name);
-    const Json leaf = {
-        {"happened", UnixMilliseconds()}, {"description", Write(stepDescription)}, {"data", stepData}};
-    const Json event = {
-        {"type", name},
-        {"description", funnel.Description.empty() ? Json() : Json(funnel.Description)},
-        {"tags", Write(funnel.Tags)},
-        {"abGroup", Write(funnel.AbGroup)},
-        {"elem", StepChain(steps, leaf)},
-    };
-    SendInEnvelope(FunnelSink, event);
+    SendInEnvelope(
+        FunnelSink, Write(ComplexEventData(name, registered.at(name), steps, stepDescription, stepData)));
 }
 
 bool TrackBalanceEvent(BalanceEventData event) {

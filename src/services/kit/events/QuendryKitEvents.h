@@ -25,6 +25,7 @@ bool IsInitialized();
 
 void TrackSimpleEvent(SimpleEventData event);
 void TrackEvent(const std::string& name, const Engine::Json& payload);
+void TrackEvent(const std::string& name, const std::string& payloadJson);
 void TrackUserTags(const std::vector<std::string>& tags);
 void TrackExternalPaymentEvent(PayData payment);
 void TrackServiceMonitoring(const std::vector<ServiceMonitoringReport>& reports);
@@ -32,6 +33,10 @@ void TrackTenjinAttribution(const std::map<std::string, std::string>& info);
 
 // Funnels
 
+/// Replaces the register by events with a name and a description.
+void RegisterComplexEvents(const std::map<std::string, std::string>& descriptions);
+/// Replaces the register, unless the tags of an entry are refused.
+void RegisterComplexEvents(std::map<std::string, ComplexEventRegisterData> events);
 void RegisterComplexEvent(const std::string& name, ComplexEventRegisterData event);
 /// The description and the data belong to the last step.
 void TrackComplexEvent(

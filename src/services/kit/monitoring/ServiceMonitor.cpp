@@ -12,12 +12,13 @@ namespace QuendryKit::Infrastructure::ServiceMonitoring {
 namespace {
 
 Engine::Routine RunBatches(Config config) {
-    Tools::RandomEnumerator services(config.Services);
+    Tools::RandomEnumerator services(config.Services, true);
     for (;;) {
         std::vector<Events::ServiceMonitoringReport> reports;
         Logger::Log("[ServiceMonitoring] Going to check batch {0} services...", config.MaxServicesInOneCheck);
         for (int i = 0; i < config.MaxServicesInOneCheck; ++i) {
-            const AddressData& service = services.Next();
+            services.MoveNext();
+            const AddressData& service = services.Current();
             Logger::Log("[ServiceMonitoring] Checking service {0}", service);
             Probe probe(service, config.MaxTimePerServiceSec);
             while (!probe.Poll()) co_yield Engine::NextFrame{};

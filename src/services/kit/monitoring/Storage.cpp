@@ -40,17 +40,19 @@ Config CurrentConfig() {
     return GameCore::JsonRecords::Decode<Config>(StoredConfig.value()).value_or(builtIn);
 }
 
+void SaveConfig(Config config) { StoredConfig.value(GameCore::JsonRecords::Encode(std::move(config))); }
+
 void UpdateConfig(const Json& answer) {
     const Json& sent = Member(answer, "config");
     if (!sent.is_object()) return;
-    StoredConfig.value(GameCore::JsonRecords::Encode(Config{
+    SaveConfig({
         .Services = ReadServices(Member(sent, "apps")),
         .IsEnabledByServer = Member(sent, "enabled") == true,
         .CheckIntervalSec = IntegerOf(Member(sent, "period")),
         .PauseBetweenServicesSec = IntegerOf(Member(sent, "queryCooldown")),
         .MaxTimePerServiceSec = IntegerOf(Member(sent, "queryTimeout")),
         .MaxServicesInOneCheck = IntegerOf(Member(sent, "queryLimit")),
-    }));
+    });
     Logger::Log("ServiceMonitoring config updated: {0}", GameCore::JsonRecords::Compact(sent));
 }
 

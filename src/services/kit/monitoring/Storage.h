@@ -7,7 +7,8 @@ namespace QuendryKit::Infrastructure::ServiceMonitoring::Storage {
 
 /// The configuration that the backend sent last, or else the built-in one.
 Config CurrentConfig();
-/// Stores the configuration in the backend's answer, if it has one. Throws if that is malformed.
+void SaveConfig(Config config);
+/// Saves the configuration in the backend's answer, if it has one. Throws if that is malformed.
 void UpdateConfig(const Engine::Json& answer);
 
 } // namespace QuendryKit::Infrastructure::ServiceMonitoring::Storage

@@ -139,8 +139,10 @@ std::unique_ptr<Engine::HttpTransfer> NetSystem::StartTransfer(const BaseRequest
 void NetSystem::OnAnswer(BaseRequest& request, const std::string& body) {
     StoreAnswer(request, body, "");
     onRequestSuccess.Raise(request);
-    if (request.GetResponseObject().is_object()) isProcessing = requestHandler.HandleErrors(request);
-    if (!isProcessing) return;
+    if (request.GetResponseObject().is_object()) {
+        isProcessing = requestHandler.HandleErrors(request);
+        if (!isProcessing) return;
+    }
     HandleResponse(request);
     CompleteHead();
 }
@@ -162,7 +164,7 @@ void NetSystem::OnLastError(const RequestErrorData& error) {
 
 void NetSystem::HandleResponse(const BaseRequest& request) {
     const auto uuid = Engine::TextOf(Engine::Member(request.GetResponseObject(), "sessionUuid"));
-    if (uuid && Engine::HttpRequest::FitsInHeader(*uuid)) sessionUuid = *uuid;
+    if (uuid && Engine::HttpRequest::FitsInHeader(*uuid)) SetSessionUuid(*uuid);
 }
 
 void NetSystem::CompleteHead() {

@@ -29,9 +29,15 @@ public:
     /// Sends at once, beside the queue and without its error handling.
     void SingleRequest(std::shared_ptr<BaseRequest> request);
 
+    void SetBaseUrl(std::string url) { baseUrl = std::move(url); }
     void SetAuthToken(std::string token) { authToken = std::move(token); }
+    void SetSessionUuid(std::string uuid) { sessionUuid = std::move(uuid); }
+    const std::string& SessionUuid() const { return sessionUuid; }
+
+    /// False while the queue is suspended.
     bool IsProcessing() const { return isProcessing; }
-    void ContinueProcessing() { isProcessing = true; }
+    void IsProcessing(bool v) { isProcessing = v; }
+    void ContinueProcessing() { IsProcessing(true); }
 
     RequestHandlerBase requestHandler;
     Engine::Event<const BaseRequest&> onRequestSent;

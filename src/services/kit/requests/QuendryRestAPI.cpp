@@ -1,6 +1,8 @@
 #include "services/kit/requests/QuendryRestAPI.h"
 
 #include "engine/core/text/Format.h"
+#include "services/kit/KitContext.h"
+#include "services/kit/Logger.h"
 #include "services/kit/requests/NetSystem.h"
 
 namespace QuendryKit::RestAPI {
@@ -67,3 +69,19 @@ Request QuendryRestAPI::SendRequest(RequestHttpContext context, Importance impor
 }
 
 } // namespace QuendryKit::RestAPI
+
+namespace QuendryKit {
+
+std::shared_ptr<RestAPI::QuendryRestAPI> QuendryKitRestAPI::Instance() {
+    const auto& api = KitContext::Current().restApi;
+    if (!api) Logger::LogWarning("Trying to access QuendryKit RestAPI but it was not initialized yet!");
+    return api;
+}
+
+void QuendryKitRestAPI::Instance(std::shared_ptr<RestAPI::QuendryRestAPI> api) {
+    auto& current = KitContext::Current().restApi;
+    if (current) Logger::LogWarning("QuendryKit RestAPI instance has already been initialized!");
+    current = std::move(api);
+}
+
+} // namespace QuendryKit

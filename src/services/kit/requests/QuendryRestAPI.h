@@ -57,3 +57,12 @@ private:
 };
 
 } // namespace QuendryKit::RestAPI
+
+namespace QuendryKit::QuendryKitRestAPI {
+
+/// Null before the start-up has connected, which is logged.
+std::shared_ptr<RestAPI::QuendryRestAPI> Instance();
+/// Logs a warning if it replaces another.
+void Instance(std::shared_ptr<RestAPI::QuendryRestAPI> api);
+
+} // namespace QuendryKit::QuendryKitRestAPI

@@ -63,6 +63,11 @@ Engine::Routine AuthImpl::Authorize() {
     }
 }
 
+void AuthImpl::ResetToken() {
+    Stored::Token.value("");
+    api.SetToken("");
+}
+
 std::shared_ptr<RestAPI::BaseRequest> AuthImpl::SendLaunch() {
     api.SetToken(Stored::Token.value());
     return api.Launch({api.appVersion(), QuendryKitVersion, SessionOf(AbGroupsRequestType::AuthLaunch)});

@@ -19,6 +19,8 @@ public:
     /// pause after each round. A success without a token ends it with an error.
     Engine::Routine Authorize();
     bool authorized() const { return tokenTestSuccess; }
+    /// Forgets the token, so that the next authorisation logs in.
+    void ResetToken();
 
 private:
     void onCreate() override;

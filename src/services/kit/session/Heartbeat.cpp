@@ -38,7 +38,7 @@ Engine::Routine Heartbeat::NotifyPlaySessionInProgress() {
     }
 }
 
-void Heartbeat::onPause() {
+void Heartbeat::TryNotifySessionInProgress() {
     // A paused application runs no frames, so the queue would send the request only after the resume.
     api.netSystem().SingleRequest(
         api.NotifySessionInProgress({abGroups.GetGroup(AbGroupsRequestType::AuthLive), 0}));

@@ -12,9 +12,11 @@ public:
 
     /// Never ends. The period grows in stages: the first covers two minutes, each later one a minute.
     Engine::Routine NotifyPlaySessionInProgress();
+    /// Sends one at once, beside the queue.
+    void TryNotifySessionInProgress();
 
 private:
-    void onPause() override;
+    void onPause() override { TryNotifySessionInProgress(); }
 };
 
 } // namespace QuendryKit

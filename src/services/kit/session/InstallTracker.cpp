@@ -36,8 +36,7 @@ void InstallTracker::WatchForLostInstall() {
 
 Engine::Routine InstallTracker::TrackInstallWhenFirstLaunch() {
     const int id = PlayerPrefsStorage::InstallId.value();
-    if (id != PlayerPrefsStorage::StoredId::None)
-        co_return Logger::Log("Not first launch, install ID is {0}.", id);
+    if (id != PlayerPrefsStorage::NoId) co_return Logger::Log("Not first launch, install ID is {0}.", id);
     co_yield Engine::Start(this, TrackInstall(false));
 }
 
