@@ -19,7 +19,7 @@ TEST(RandomEnumerator, GivesEachElementOncePerPass) {
     RandomEnumerator endless(Numbers, true, 1);
     const std::vector<int> first = TakePass(endless);
     EXPECT_THAT(first, UnorderedElementsAreArray(Numbers));
-    EXPECT_THAT(TakePass(endless), AllOf(UnorderedElementsAreArray(Numbers), testing::Ne(first)));
+    EXPECT_THAT(TakePass(endless), testing::AllOf(UnorderedElementsAreArray(Numbers), testing::Ne(first)));
 
     RandomEnumerator single(Numbers, false, 1);
     EXPECT_EQ(TakePass(single), first);
