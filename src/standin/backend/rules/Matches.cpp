@@ -37,6 +37,10 @@ constexpr CountedStat CountedStats[] = {
     {108, Story::GameDestroyGenerator},
     {109, Story::GameCriticalHit}};
 
+/// The victories over the whole other side. A survivor's own escape also counts as a win.
+constexpr std::pair<int, Story::StoryQuestType> TimeTrials[] = {
+    {7, Story::GameEscapeAllTimeTrial}, {106, Story::GameKillAllTimeTrial}};
+
 /// In single precision, as the rewards screen shows it.
 int Scaled(int amount, float factor) {
     return Engine::Truncate(factor * static_cast<float>(std::max(amount, 0)));
@@ -82,11 +86,12 @@ void AdvanceQuests(
     }
     Quests::Advance(player, Daily::Exp, experience);
     Quests::CompleteIf(player, Story::GameExpInMatch, [&](int goal) { return experience >= goal; });
-    const auto trial =
-        IsManiacId(match.charid()) ? Story::GameKillAllTimeTrial : Story::GameEscapeAllTimeTrial;
-    Quests::CompleteIf(player, trial, [&](int seconds) {
-        return report.win() && player.now() - match.startedat() <= seconds;
-    });
+    for (const auto& [stat, trial] : TimeTrials) {
+        const auto* const wins = Messages::Find(report.statscounter(), stat);
+        if (!wins || wins->value() == 0) continue;
+        Quests::CompleteIf(
+            player, trial, [&](int seconds) { return player.now() - match.startedat() <= seconds; });
+    }
 }
 
 /// The opponents follow the player's wins and losses.

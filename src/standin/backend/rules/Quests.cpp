@@ -39,6 +39,7 @@ bool CanSkip(const Story& quest) {
         Story::GameFree,
         Story::GameHelpEscape,
         Story::GameEscapeNoDamage,
+        Story::GameFreeSelf,
         Story::GameFlawlessVictory,
         Story::GameEscapeAllTimeTrial,
         Story::GameKillAllTimeTrial};
@@ -52,9 +53,11 @@ void Assign(QuestList& quests, int id, bool canSkip) {
     quest.set_canskip(canSkip);
 }
 
+/// Progress never falls. It may already be past a goal that was lowered meanwhile.
 void SetProgress(Quest& quest, std::int64_t progress, int goal) {
     if (quest.state() != Quest::NotCompleted) return;
-    quest.set_progress(static_cast<int>(std::clamp<std::int64_t>(progress, quest.progress(), goal)));
+    const std::int64_t furthest = std::max<std::int64_t>(progress, quest.progress());
+    quest.set_progress(static_cast<int>(std::min<std::int64_t>(furthest, goal)));
     if (quest.progress() == goal) quest.set_state(Quest::Completed);
 }
 
@@ -142,6 +145,7 @@ void StartChapter(Player& player, int chapter) {
 }
 
 void Review(Player& player) {
+    if (player.user.storyquests().empty()) StartChapter(player, player.account.chapter());
     ForEachStoryQuest(player, [&](Quest& quest, const Story& goal) {
         SetProgress(quest, Standing(player, goal), goal.value());
     });

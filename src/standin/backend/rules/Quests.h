@@ -13,7 +13,8 @@ using Story = Rest::GameConfig::StoryQuest;
 /// Replaces the daily quests. The rewards collected the day before set the multiplier.
 void StartDay(Player& player, bool playedYesterday);
 void StartChapter(Player& player, int chapter);
-/// Updates the quests whose progress is a fact of the account, such as a level.
+/// Updates the quests whose progress is a fact of the account, such as a level. Also continues a finished
+/// story that has got another chapter.
 void Review(Player& player);
 
 void Advance(Player& player, Daily::DailyQuestType type, int amount);
