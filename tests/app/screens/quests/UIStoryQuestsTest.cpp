@@ -26,17 +26,17 @@ struct UIStoryQuestsTest : QuestsFixture {
 };
 
 TEST_F(UIStoryQuestsTest, ShowsTheCurrentChapterAndThoseToCome) {
-    Start([](Standin::Player& player) { player.UnlockCharacter(3); });
+    Start([](Standin::Player& player) { player.UnlockCharacter(102); });
     Open("questsButton");
     ExpectGoodLayout("story-new");
     EXPECT_THAT(ui.Texts("PageTitle"), ElementsAre("Under the hill"));
     EXPECT_EQ(ListedTiles().size(), 9u);
     EXPECT_THAT(TextsInList("b09"), ElementsAre("Reach player level 5", "1/5", "10", "300", "100", "Go"));
-    EXPECT_EQ(ui.Find("Chapters")->children().size(), 4u);
+    EXPECT_EQ(ui.Find("Chapters")->children().size(), 9u);
     EXPECT_THAT(HeaderOfPanel(0), ElementsAre("Chapter", "1", "0/9", "50 gold", "The Village"));
     EXPECT_THAT(
-        HeaderOfPanel(1), ElementsAre("Chapter", "2", "Finish the previous chapter", "The City", "Medic"));
-    EXPECT_THAT(HeaderOfPanel(2), ElementsAre("Chapter", "3", "200 gold", "Cultist"));
+        HeaderOfPanel(1), ElementsAre("Chapter", "2", "Finish the previous chapter", "50 gold", "Medic"));
+    EXPECT_THAT(HeaderOfPanel(2), ElementsAre("Chapter", "3", "75 gold", "200 gold"));
     ExpectGoodLayout("story-locked");
 }
 
@@ -74,8 +74,16 @@ TEST_F(UIStoryQuestsTest, ARichAccountSeesMinutesAndLeagues) {
 
 TEST_F(UIStoryQuestsTest, CollectingEachChapterStartsTheNextUntilTheStoryIsComplete) {
     const std::vector<std::string> rewards[] = {
-        {"The Village", "+50 gold"}, {"Medic", "The City"}, {"Cultist", "+200 gold"}, {"Rogue", "Scientist"}};
-    Start([](Standin::Player& player) { player.UnlockCharacter(3); });
+        {"The Village", "+50 gold"},
+        {"Medic", "+50 gold"},
+        {"+200 gold", "+75 gold"},
+        {"The City", "+75 gold"},
+        {"Hunter", "+100 gold"},
+        {"Rogue", "+100 gold"},
+        {"+100 gold", "+200 gold"},
+        {"Scientist", "+100 gold"},
+        {"+200 gold", "+500 gold"}};
+    Start([](Standin::Player& player) { player.UnlockCharacter(102); });
     for (int chapter = 1; const auto& expected : rewards) {
         const std::string number = std::to_string(chapter++);
         ChangeAccount(CollectAllQuests);
@@ -83,13 +91,13 @@ TEST_F(UIStoryQuestsTest, CollectingEachChapterStartsTheNextUntilTheStoryIsCompl
         ui.Wait(0.3);
         EXPECT_THAT(ui.Texts("ChapterReward/Title"), ElementsAre("Chapter " + number + " complete"));
         EXPECT_EQ(ui.Texts("ChapterReward/Rewards"), expected);
-        if (number == "3") ExpectGoodLayout("chapter-reward");
+        if (number == "4") ExpectGoodLayout("chapter-reward");
 
         ui.Tap("ChapterReward/CollectButton");
         ui.Wait(0.5);
         EXPECT_FALSE(UIChapterRewardPopup::Exists());
         EXPECT_EQ(StateMachine::State(), GameState::StoryQuests);
-        EXPECT_EQ(std::ssize(ui.Find("Chapters")->children()), 5 - chapter);
+        EXPECT_EQ(std::ssize(ui.Find("Chapters")->children()), 10 - chapter);
         if (number != "1") ExpectGoodLayout("story-after-" + number);
     }
     EXPECT_THAT(ui.Texts("StoryQuests"), IsSupersetOf({"Almost dawn", "The story is complete"}));
@@ -130,7 +138,7 @@ TEST_F(UIStoryQuestsTest, AChapterWithoutQuestsHasAnEmptyBar) {
     Start([](Standin::Player& player) { player.user.mutable_storyquests(0)->set_state(Record::Rewarded); });
     Open("questsButton");
     const auto panel = Engine::Template::Load("Prefabs/UI/Quests/Chapter").Instantiate(ui.Find("Chapters"));
-    panel->Get<UIStoryQuestsChapter>()->Init(7, ChapterState::Active);
+    panel->Get<UIStoryQuestsChapter>()->Init(10, ChapterState::Active);
     ui.Wait(0.5);
     EXPECT_EQ(panel->Find<Engine::ProgressBar>()->value(), 0);
 }
