@@ -40,6 +40,14 @@ TEST_F(CameraTest, StartsOnTheLocalPlayerAndGlidesToAnother) {
     EXPECT_LT(OffCentre(maniac()), 0.01f);
 }
 
+TEST_F(CameraTest, ShowsTheSameWidthAfterAResize) {
+    EnterMatch();
+    for (const Engine::Vector2 screen : {Engine::Vector2{1680, 720}, {960, 720}}) {
+        ui.ResizeScreen(screen);
+        EXPECT_FLOAT_EQ(Engine::Camera::Main()->fieldOfView, 19.2f * screen.y / screen.x);
+    }
+}
+
 TEST_F(CameraTest, TheOtherSetUpsFollowFromBehindAndFromInsideACage) {
     EnterMatch();
     const auto distance = [] {

@@ -32,15 +32,10 @@ const Engine::FieldTable CameraController::fields =
         .Field("pointlight", &CameraController::pointlight)
         .Field("alwaysClassic", &CameraController::alwaysClassic);
 
-void CameraController::onStart() {
-    const Engine::Vector2 screen = Engine::Input::Current().screenSize;
-    const float fieldOfView = HorizontalFieldOfView * screen.y / screen.x;
-    oldCamera->fieldOfView = thirdPersonCamera->fieldOfView = fieldOfView;
-    firstPersonCamera->fieldOfView = FirstPersonWidening * fieldOfView;
-    Apply(cameraState);
-}
+void CameraController::onStart() { Apply(cameraState); }
 
 void CameraController::onFrame() {
+    FitScreen(); // a player may resize the window
     if (!currentPlayer) return;
     if (WantedSetUp() != cameraState) Apply(WantedSetUp());
     SwitchLights();
@@ -82,6 +77,13 @@ void CameraController::Apply(SetUp setUp) {
     dynamicCamera->object()->parent(source->object()->parent());
     dynamicCamera->CopyFrom(*source);
     dynamicCamera->object()->Get<Engine::TweenPosition>()->enabled(false); // it would undo the placement
+    FitScreen();
+}
+
+void CameraController::FitScreen() {
+    const Engine::Vector2 screen = Engine::Input::Current().screenSize;
+    const float widening = cameraState == SetUp::FirstPerson ? FirstPersonWidening : 1;
+    dynamicCamera->fieldOfView = widening * HorizontalFieldOfView * screen.y / screen.x;
 }
 
 void CameraController::SwitchLights() {

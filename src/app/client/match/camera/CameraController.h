@@ -40,6 +40,7 @@ private:
 
     SetUp WantedSetUp() const;
     void Apply(SetUp setUp);
+    void FitScreen();
     void SwitchLights();
 
     std::vector<Engine::Handle<SmoothFollow>> followers; // the cameras' containers, and the lights' anchor
