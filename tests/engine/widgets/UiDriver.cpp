@@ -102,16 +102,16 @@ std::string FaultOf(const Node& node, const Rect& screen) {
 UiDriver::UiDriver(ManualTime& clock) : time(clock) { Localisation::language(Localisation::English); }
 
 void UiDriver::Frame() {
-    time.Advance(FrameSeconds);
+    time.Advance(frameSeconds);
     Stage::Current().Step();
 }
 
 void UiDriver::Wait(double seconds) {
-    for (double left = seconds; left > FrameSeconds / 2; left -= FrameSeconds) Frame();
+    for (double left = seconds; left > frameSeconds / 2; left -= frameSeconds) Frame();
 }
 
 void UiDriver::WaitUntil(const std::function<bool()>& condition, double timeoutSeconds) {
-    for (double left = timeoutSeconds; !condition(); left -= FrameSeconds) {
+    for (double left = timeoutSeconds; !condition(); left -= frameSeconds) {
         if (left > 0) {
             Frame();
             continue;
@@ -143,7 +143,7 @@ void UiDriver::TapText(std::string_view text) {
 void UiDriver::Hold(const Handle<SceneObject>& object, double seconds) {
     const Vector2 point = Reach(object);
     Input::Current().Press(0, point);
-    Wait(std::max(seconds, 2 * FrameSeconds));
+    Wait(std::max(seconds, 2 * frameSeconds));
     Input::Current().Release(0, point);
     Frame();
 }

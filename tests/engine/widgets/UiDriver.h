@@ -25,10 +25,10 @@ enum class Key;
 /// Of several active objects that match, the first in the tree is meant.
 class UiDriver {
 public:
-    static constexpr double FrameSeconds = 0.02;
-
     /// Sets the language to English, whatever the system's is.
     explicit UiDriver(ManualTime& clock);
+
+    double frameSeconds = 0.02;
 
     void Frame();
     void Wait(double seconds);

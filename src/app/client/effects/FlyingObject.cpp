@@ -45,13 +45,13 @@ void FlyingObject::onFrame() {
     const float seconds = clock().frameTime();
     if (seconds <= 0 || _to->playerObject()->Disposed()) return;
     localDistance -= _speed * seconds;
-    Arch();
+    Arch(seconds);
 
     const Vector3 aim = AimPoint();
     const Vector3 next =
         Engine::Mathf::SmoothDamp(transform().position(), aim, _realSpeed, seconds, _speed, seconds);
     transform().LookAt(aim);
-    transform().position(next + Vector3::Up * (localY / 5));
+    transform().position(next + Vector3::Up * (localY * seconds));
     if (Vector3::Scale(aim - next, {1, 0, 1}).SquaredLength() <= 0.2f) Arrive();
 }
 
@@ -73,11 +73,11 @@ Vector3 FlyingObject::AimPoint() const {
     return (model->head->transform().position() + model->pelvis->transform().position()) / 2;
 }
 
-void FlyingObject::Arch() {
+void FlyingObject::Arch(float seconds) {
     if (localDistance > distance * 2 / 3)
-        localY += 0.01f;
+        localY += 7.2f * seconds;
     else if (localY > 0)
-        localY -= 0.005f;
+        localY -= 3.6f * seconds;
 }
 
 void FlyingObject::Arrive() {

@@ -26,7 +26,7 @@ private:
 
     void Launch(const MoveController& thrower, Engine::Vector3 hand);
     Engine::Vector3 AimPoint() const;
-    void Arch();
+    void Arch(float seconds);
     void Arrive();
     void LeaveEffectsBehind();
 
@@ -38,7 +38,7 @@ private:
     Engine::Vector3 _realSpeed;
     float distance = 0;      // at the start
     float localDistance = 0; // still to fly
-    float localY = 0;
+    float localY = 0;        // the speed at which the arc lifts the item
 };
 
 } // namespace GameCore

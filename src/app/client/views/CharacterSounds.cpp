@@ -51,7 +51,7 @@ void CharacterSounds::GloatOverDeaths() {
 }
 
 void CharacterSounds::WarnOfManiac() {
-    lastManiakEvent -= Engine::FrameClock::FixedStepSeconds;
+    lastManiakEvent -= clock().frameTime();
     const Data::PlayerObject* const maniac = player.level->maniac();
     if (!maniac || maniac->Distance(player) >= distanceWarningSound) return;
     if (maniac->playerProperties->stealth()->value()) return;

@@ -7,6 +7,7 @@
 #include "app/client/views/MoveController.h"
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/bottom/UIJoyStick.h"
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
@@ -68,6 +69,28 @@ TEST_F(InputTest, TheJoystickWalksAsTheScreenShowsItButNotDuringTheCountdown) {
         EXPECT_GT(Vector2::Dot((OnScreen(stop) - OnScreen(spawn)).Normalized(), direction), 0.95f);
         ui.Wait(0.3);
         EXPECT_EQ(me().GetPosition(), stop);
+    }
+}
+
+TEST_F(InputTest, AfterASecondThePlayerWalksWhereTheStickPointsAtAnyFrameRate) {
+    EnterMatch();
+    Place(me(), {200, 200}); // off the map, where nothing is in the way
+    const Vector2 base = ui.Reach(UI::UIMap::inst()->joystick->object());
+    Engine::Input::Current().Press(0, base);
+    float direction = 0; // clockwise from the screen's top
+    for (const int rate : {30, 60, 165}) {
+        ui.frameSeconds = 1. / rate;
+        for (const float turn : {20.f, 45.f, 90.f, -135.f, 172.f, 180.f}) {
+            direction += turn;
+            const Point stick = Point::FromAngle(direction);
+            Engine::Input::Current().Move(0, base + Vector2{stick.y, stick.x} * 150);
+            ui.Wait(1);
+            const Point from = me().GetPosition();
+            ui.Frame();
+            const float walked = from.Direction(me().GetPosition());
+            EXPECT_NEAR(Engine::Mathf::DeltaAngle(ScreenUp().Rotate(direction).Direction(), walked), 0, 2)
+                << "after a turn of " << turn << " at " << rate;
+        }
     }
 }
 

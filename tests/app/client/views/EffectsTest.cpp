@@ -72,6 +72,22 @@ TEST_F(EffectsTest, AGrenadeFlashesByItsDistance) {
     EXPECT_FALSE(container().FindNamed("Flashbang"));
 }
 
+TEST_F(EffectsTest, AGrenadeFliesTheSameArcAtAnyFrameRate) {
+    EnterMatch();
+    PlaceNear(maniac(), me().GetPosition() + Point(7.5f, 0));
+    for (const int rate : {30, 60, 165}) {
+        ui.frameSeconds = 1. / rate;
+        me().throwStream.Send({.model = "Grenade", .explosion = true, .from = &me(), .to = &maniac()});
+        const float hand = container().Find<FlyingObject>()->transform().position().y;
+        float top = 0;
+        while (const auto grenade = container().Find<FlyingObject>()) {
+            top = std::max(top, grenade->transform().position().y - hand);
+            ui.Frame();
+        }
+        EXPECT_NEAR(top, 0.8f, 0.1f) << rate;
+    }
+}
+
 TEST_F(EffectsTest, CharactersGlowBurnAndSmokeWhileTheCauseLasts) {
     EnterMatch();
     me().playerEffects->StartEffect<EnergyDrinkEffect>(1);

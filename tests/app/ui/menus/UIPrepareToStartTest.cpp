@@ -28,7 +28,7 @@ TEST_F(UIPrepareToStartTest, CountsWholeSecondsWithAHeartbeat) {
         ui.Frame();
     }
     EXPECT_THAT(shown, testing::ElementsAre("4", "3", "2", "1", "0"));
-    EXPECT_NEAR(frames * Engine::UiDriver::FrameSeconds, 4.19, 0.03);
+    EXPECT_NEAR(frames * ui.frameSeconds, 4.19, 0.03);
     EXPECT_THAT(sounds.Take(), testing::Contains("game_heartbeat").Times(4));
     EXPECT_TRUE(UIPrepareToStart::instance()->isGameStart());
 

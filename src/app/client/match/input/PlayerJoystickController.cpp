@@ -14,6 +14,8 @@
 #include "simulation/objects/Gate.h"
 #include "simulation/players/PlayerObject.h"
 
+#include <algorithm>
+
 namespace GameCore {
 namespace {
 
@@ -21,9 +23,17 @@ using Common::Game::PlayerMovement;
 using Common::Game::StopReason;
 
 constexpr float SteeringRate = 8;
+constexpr float GreatestTurn = 170; // between opposite directions an interpolation doesn't turn at all
 
-void FaceAlong(PlayerMovement& movement, Tools::Point direction) {
-    movement.SetRotation(static_cast<std::int16_t>(Engine::Truncate(direction.Direction())));
+std::int16_t FacingAlong(Tools::Point direction) {
+    return static_cast<std::int16_t>(Engine::Truncate(direction.Direction()));
+}
+
+/// One step of a turn. `from` has the length 1.
+Tools::Point Bend(Tools::Point from, Tools::Point to, float t) {
+    const float turn = Engine::Mathf::DeltaAngle(from.Direction(), to.Direction());
+    const float excess = turn - std::clamp(turn, -GreatestTurn, GreatestTurn);
+    return Engine::Mathf::Lerp(from, to.Rotate(-excess), t);
 }
 
 /// With the stick at rest, the player walks on only toward the target of an ability.
@@ -36,7 +46,7 @@ void Rest(Data::PlayerObject& me) {
         movement.StopMovement(StopReason::ChoseAnotherPath);
         const Data::GameInstance* const target = abilities.CurrentAbilityTarget.value();
         if (target && target != &me)
-            FaceAlong(movement, target->GetPosition() - movement.localPosition().value());
+            movement.SetRotation(FacingAlong(target->GetPosition() - movement.localPosition().value()));
     }
     if (movement.followingPath()) movement.StopMovement(StopReason::ArrivedAtPathEndPoint);
 }
@@ -87,14 +97,14 @@ void PlayerJoystickController::FollowJoystick(Data::PlayerObject& me) {
 void PlayerJoystickController::Steer(PlayerMovement& movement, Tools::Point stick, bool wasMoving) {
     const Engine::Transform& camera =
         LevelController::instance()->cameraController->dynamicCamera->transform();
-    Tools::Point heading = stick.Rotate(camera.eulerAngles().y);
-    if (wasMoving) {
-        const auto facing = Tools::Point::FromAngle(movement.localRotation().value());
-        heading = Engine::Mathf::Lerp(facing, heading, SteeringRate * clock().frameTime());
-    }
+    const Tools::Point wanted = stick.Rotate(camera.eulerAngles().y);
+    const std::int16_t facing = movement.localRotation().value();
+    if (facing != FacingAlong(heading)) heading = Tools::Point::FromAngle(facing); // turned by something else
+    heading = wasMoving ? Bend(heading.Normalize(), wanted, SteeringRate * clock().frameTime()) : wanted;
+
     movement.StopMovement(StopReason::UsedJoystick);
     movement.SetFinalTarget(movement.localPosition().value() + heading);
-    FaceAlong(movement, heading);
+    movement.SetRotation(FacingAlong(heading));
 }
 
 } // namespace GameCore

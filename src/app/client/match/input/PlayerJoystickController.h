@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/client/views/MoveController.h"
+#include "tools/geometry/Point.h"
 
 namespace GameCore {
 
@@ -19,6 +20,7 @@ private:
     void Steer(Common::Game::PlayerMovement& movement, Tools::Point stick, bool wasMoving);
 
     Engine::Handle<UI::UIJoyStick> joystick;
+    Tools::Point heading{1, 0}; // of the last steered step; the facing has only its whole degrees
 };
 
 } // namespace GameCore
