@@ -1,6 +1,7 @@
 #include "services/kit/PlayerPrefsStorage.h"
 
 #include "engine/core/Preferences.h"
+#include "services/sdk/IInstallInfo.h"
 
 namespace QuendryKit::PlayerPrefsStorage {
 
@@ -14,6 +15,11 @@ void StoredText::value(const std::optional<std::string>& v) const {
     Preferences& preferences = Preferences::Current();
     v ? preferences.SetText(key, *v) : preferences.Delete(key);
     preferences.Save();
+}
+
+std::string StoredCountry::value() const {
+    const std::string stored = StoredText::value();
+    return stored.empty() ? Sdk::IInstallInfo::Current().Region() : stored;
 }
 
 int StoredNumber::value() const { return Preferences::Current().GetInt(key).value_or(fallback); }

@@ -16,6 +16,12 @@ struct StoredText {
     void value(const std::optional<std::string>& v) const;
 };
 
+/// Its value is the device's region until the kit's backend has named a country.
+struct StoredCountry : StoredText {
+    using StoredText::value;
+    std::string value() const;
+};
+
 struct StoredNumber {
     std::string_view key;
     int fallback = 0; ///< its value when there is none
@@ -41,7 +47,7 @@ inline constexpr StoredText DeviceId{"deviceId"};
 inline constexpr StoredText GoogleId{"googleId"};
 inline constexpr StoredText AppleId{"appleId"};
 inline constexpr StoredText FacebookId{"facebookId"};
-inline constexpr StoredText Country{"quendryKitCountry"};
+inline constexpr StoredCountry Country{{"quendryKitCountry"}};
 inline constexpr StoredText Language{"language"};                                 ///< written by the game
 inline constexpr StoredText BalanceEventSentLastTime{"balanceEventSentLastTime"}; ///< seconds since 1970
 inline constexpr StoredFlag IsAttributionDataSent{"isAttributionDataSent"};

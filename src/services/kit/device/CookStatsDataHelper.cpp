@@ -7,7 +7,6 @@
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/kit/device/AdvertisingIdHelper.h"
 #include "services/sdk/IAppsFlyer.h"
-#include "services/sdk/IInstallInfo.h"
 #include "tools/MD5Util.h"
 
 #include <cctype>
@@ -88,7 +87,6 @@ StatsRequestData CookStatsData(const std::string& referrer) {
     stats.localTime = GameCore::Texts::CookDateTimeString(Engine::LocalNow());
     stats.tenj_attribution_id = kit.tenjinInstallationId;
     stats.country = PlayerPrefsStorage::Country.value();
-    if (stats.country.empty()) stats.country = Sdk::IInstallInfo::Current().Region();
     AddConversion(stats, kit.conversionData);
     AddReferrer(stats, GameCore::Attribution::Referrer::Parse(referrer));
     AddHardware(stats, Engine::Device::Current().hardware());
