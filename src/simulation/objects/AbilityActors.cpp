@@ -1,6 +1,7 @@
 #include "simulation/objects/AbilityActors.h"
 
 #include "config/Config.h"
+#include "engine/core/math/Mathf.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
 
@@ -68,8 +69,9 @@ void AbilityActors::Work(
     const auto cost = static_cast<float>(Cost(Property));
     for (const Actor& actor : workers) {
         const float amount = actor.Power * StrengthOf(actor) * delta / cost;
-        progress.value(progress.value() + amount);
-        actor.Player->playerStats->AddStat(stat, amount);
+        const float done = progress.value();
+        progress.value(done + amount);
+        actor.Player->playerStats->AddStat(stat, Engine::Mathf::Clamp01(done + amount) - done);
     }
     if (progress.value() < 1) return;
     for (const Actor& actor : finishers) actor.Player->playerStats->AddStatCount(stat, 1);

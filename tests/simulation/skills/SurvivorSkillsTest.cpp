@@ -1,9 +1,11 @@
 #include "simulation/skills/SurvivorSkills.h"
 
-#include "simulation/TestMatch.h"
+#include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
+#include "simulation/match/Scenario.h"
+#include "simulation/objects/Cage.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
@@ -64,6 +66,16 @@ TEST(SurvivorSkills, SomeOnlyChangeValues) {
     EXPECT_FLOAT_EQ(me.GetProperty(Property::exp_bonus_heal)->value(), 1.25f);
     EXPECT_FLOAT_EQ(me.GetProperty(Property::exp_bonus_repair)->value(), 1.25f);
     EXPECT_FLOAT_EQ(me.GetProperty(Property::exp_bonus_free)->value(), 1);
+}
+
+TEST(SurvivorSkills, PerfectRescuerFreesAtOnceForTheExperienceOfOneRescue) {
+    TestMatch match(SurvivorWith({Skill::PerfectRescuer}));
+    match.LockUp(match.survivor(1));
+    Data::Cage& cage = *match.survivor(1).LockedInCage.value();
+    WorkOn<Abilities::Free>(match, match.me(), cage);
+    ASSERT_TRUE(match.RunUntil([&] { return !cage.locked.value(); }, 1));
+    EXPECT_EQ(StatOf(match.me(), Stats::PlayerStat::SurvivorFree).count, 1);
+    EXPECT_FLOAT_EQ(StatOf(match.me(), Stats::PlayerStat::SurvivorFree).exp, 100);
 }
 
 TEST(SurvivorSkills, AmbulanceSpeedsUpWhileAnybodyIsWounded) {
