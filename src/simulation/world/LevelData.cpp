@@ -8,7 +8,9 @@
 #include "simulation/objects/Generator.h"
 #include "simulation/world/LevelJson.h"
 
+#include <algorithm>
 #include <concepts>
+#include <limits>
 
 namespace GameCore::Data {
 
@@ -69,6 +71,15 @@ void WriteList(Engine::Json& level, const std::string& key, const std::vector<st
     for (const auto& entry : list) nodes.push_back(WriteEntry(*entry));
 }
 
+/// Inverted bounds have no random point, and one beyond the wire's range can't be sent.
+void RequireUsable(const MapSize& map) {
+    constexpr std::int32_t furthest = std::numeric_limits<std::int16_t>::max() / Point::PRECISION;
+    if (map.left > map.right || map.bottom > map.top) throw std::runtime_error("the bounds are inverted");
+    if (std::min(map.left, map.bottom) < -furthest || std::max(map.right, map.top) > furthest) {
+        throw std::runtime_error("the bounds are too large");
+    }
+}
+
 /// Calls `visit` with the key and the content of each list, in the order of the file.
 void ForEachList(auto& data, auto visit) {
     visit("generators", data.generators);
@@ -85,7 +96,9 @@ LevelData LevelData::FromJson(std::string_view text) {
     const Engine::Json level = Engine::ParseJson(text, "level data");
     LevelData data;
     ReadMember(level, "map", data.map);
+    ReadAt("map", [&data] { RequireUsable(data.map); });
     ForEachList(data, [&level](const char* key, auto& list) { ReadList(level, key, list); });
+    if (!data.gates.empty() && data.exits.empty()) throw std::runtime_error("exits: the gates lead to none");
     return data;
 }
 

@@ -30,7 +30,9 @@ TEST(LevelData, ReadsWhatItWritesWithDefaultsForMissingKeys) {
 
 TEST(LevelData, WritesCompactlyWithTheKeysOfEachKindInOrder) {
     const std::string text =
-        LevelData::FromJson(R"({"generators": [{}], "doors": [{}], "cages": [{}], "gates": [{}]})").ToJson();
+        LevelData::FromJson(
+            R"({"generators": [{}], "doors": [{}], "cages": [{}], "gates": [{}], "exits": [{}]})")
+            .ToJson();
 
     EXPECT_THAT(text, ::testing::StartsWith(R"({"map":{"left":0,)"));
     for (const char* part :
@@ -38,7 +40,8 @@ TEST(LevelData, WritesCompactlyWithTheKeysOfEachKindInOrder) {
           R"("_anchors":[],"hits":5.0}],"doors":[)",
           R"("_anchors":[],"hits":3,"brokenStream":{}}],"cages":[)",
           R"("_anchors":[],"LockedPlayer":{},"LockedPlayerBusy":{}}],"gates":[)",
-          R"("_anchors":[]}],"exits":[],"spawnPoints":[]})"})
+          R"("_anchors":[]}],"exits":[)",
+          R"("_anchors":[]}],"spawnPoints":[]})"})
         EXPECT_THAT(text, ::testing::HasSubstr(part));
 }
 
@@ -47,6 +50,11 @@ TEST(LevelData, TellsWhereAFileIsMalformed) {
              std::pair{R"({"doors": [{}, {"hits": 5}]})", "doors[1]: hits"},
              {R"({"cages": [{"spawnPoint": {"anchorsRaw": [1]}}]})", "cages[0]: spawnPoint: anchorsRaw"},
              {R"({"spawnPoints": [{"hasRect": true}]})", "spawnPoints[0]: rectRaw"},
+             {R"({"gates": [{}]})", "exits: "},
+             {R"({"map": {"left": 1}})", "map: the bounds are inverted"},
+             {R"({"map": {"bottom": 1}})", "map: the bounds are inverted"},
+             {R"({"map": {"right": 328}})", "map: the bounds are too large"},
+             {R"({"map": {"bottom": -328}})", "map: the bounds are too large"},
          }) {
         const auto read = [json = text] { LevelData::FromJson(json); };
         EXPECT_THAT(read, ::testing::ThrowsMessage<std::runtime_error>(::testing::HasSubstr(place)));
