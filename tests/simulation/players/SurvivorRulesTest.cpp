@@ -1,6 +1,9 @@
 #include "simulation/players/SurvivorRules.h"
 
 #include "simulation/TestMatch.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
@@ -16,6 +19,7 @@ using Data::CharacterPropertyEnum;
 using Data::PlayerObject;
 using Data::ScreamType;
 using Tools::Point;
+using namespace Common::Game::Effects;
 
 MatchSetup Screaming(int skillLevel) {
     using enum CharacterPropertyEnum;
@@ -114,7 +118,7 @@ TEST(SurvivorRules, AllPrisonersDieOnceNobodyIsLeftToFreeThem) {
     EXPECT_EQ(match.level().deadSurvivors()->value(), 4);
 }
 
-TEST(SurvivorRules, LeavesAFootstepForEachUnitExceptUnderAdrenaline) {
+TEST(SurvivorRules, LeavesAFootstepForEachUnitExceptInARushOrInvisible) {
     TestMatch match;
     PlayerObject& walker = match.survivor();
     const auto walk = [&](float x) { walker.playerMovement->Teleport(walker.GetPosition() + Point(x, 0)); };
@@ -132,6 +136,17 @@ TEST(SurvivorRules, LeavesAFootstepForEachUnitExceptUnderAdrenaline) {
     walk(0.1f);
     ASSERT_EQ(lifetimes.size(), 2u);
     EXPECT_GT(lifetimes[1], lifetimes[0]); // the wounded leave longer traces
+
+    for (const auto effect :
+         std::vector<std::type_index>{typeid(EnergyDrinkEffect), typeid(InvisibilityEffect)}) {
+        lifetimes.clear();
+        walker.playerEffects->StartEffect(effect, 1);
+        walk(3);
+        EXPECT_EQ(lifetimes.size(), 0u) << effect.name();
+        match.Run(1.5f);
+        walk(0.1f);
+        EXPECT_EQ(lifetimes.size(), 1u) << effect.name();
+    }
 }
 
 } // namespace
