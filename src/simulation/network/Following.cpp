@@ -11,7 +11,6 @@
 #include "simulation/world/LevelData.h"
 #include "tools/Extensions.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 namespace GameCore::Common::Game::Multiplayer::Following {
@@ -39,9 +38,7 @@ void PlaceMapObjects(Level& level, const Data::LevelData& map) {
 }
 
 PlayerObject& RequireUser(const Level& level, std::int64_t userId) {
-    if (!std::ranges::all_of(level.players(), &PlayerObject::playerData) || !level.maniac()) {
-        throw std::runtime_error("The start message lacks a player's record, or the maniac");
-    }
+    if (!level.maniac()) throw std::runtime_error("The start message lacks the maniac");
     PlayerObject* const user = FirstMatch(
         level.players(), [=](const PlayerObject* player) { return player->playerData()->userId == userId; });
     if (!user) throw std::runtime_error("The start message lacks the local player");

@@ -28,6 +28,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 namespace GameCore::Data {
 
@@ -148,6 +149,12 @@ Events::GameInstanceType PlayerObject::GetInstanceType() const { return Events::
 
 const CharacterData& PlayerObject::data() const {
     return Config::Inst().Characters[playerData()->characterId];
+}
+
+void PlayerObject::Create(const Events::GameInstanceCreateInfo& info) {
+    playerDataState.GetDataFromInfo(info);
+    if (!playerData()) throw std::runtime_error("The start message lacks a player's record");
+    GameInstance::Create(info);
 }
 
 bool PlayerObject::IsBetweenSomeGateAndExit() const {

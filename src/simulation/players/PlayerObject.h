@@ -131,6 +131,10 @@ public:
     void Update(float delta) override;
     void Dispose() override;
 
+    using GameInstance::Create;
+    /// Throws a std::runtime_error for a player without a record, on which all the rest builds.
+    void Create(const Events::GameInstanceCreateInfo& info) override;
+
     bool IsPlayer() const override { return true; }
     Events::GameInstanceType GetInstanceType() const override;
     const ICell<Point>& Position() const override { return position; }

@@ -2,6 +2,7 @@
 
 #include "reactive/operators/BindHistoric.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace GameCore::Common::Game::Stats {
@@ -10,8 +11,9 @@ ExpVisualizer::ExpVisualizer(
     const ICell<std::int32_t>& total, const IStream<float>& ticks, Stream<std::int32_t>& popUps)
     : expVisualStream(popUps) {
     ticks.Listen([this](float delta) { Tick(delta); }).AddTo(connections);
+    // A received total may be anything. Without negative ones, the differences can't overflow.
     BindHistoric(total, [this](std::int32_t before, std::int32_t now) {
-        expBuffer += now - before;
+        expBuffer += std::max(0, now) - std::max(0, before);
     }).AddTo(connections);
 }
 

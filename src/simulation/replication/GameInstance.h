@@ -68,7 +68,7 @@ public:
     /// Returns its start record.
     Events::GameInstanceCreateInfo Create();
     /// Applies a start record.
-    void Create(const Events::GameInstanceCreateInfo& info);
+    virtual void Create(const Events::GameInstanceCreateInfo& info);
     /// Returns what has changed since the last record.
     Events::GameInstanceUpdateInfo Serialize();
     void Deserialize(const Events::GameInstanceUpdateInfo& info, float time);

@@ -2,6 +2,7 @@
 #include "engine/core/Pick.h"
 #include "engine/core/Random.h"
 #include "messages/Encoding.h"
+#include "messages/Entries.h"
 #include "messages/serverProtocol.pb.h"
 #include "simulation/events/GameEvents.h"
 #include "simulation/events/PhotonMessage.h"
@@ -160,6 +161,19 @@ TEST(HostileMessages, ForgedInputsAndSpoiltUpdatesBreakNoEnd) {
         ASSERT_THAT(entry.text, testing::ContainsRegex("Replicated state|Event"))
             << "only a message may be at fault";
     }
+}
+
+TEST(HostileMessages, AStartMessageWithAPlayerWithoutARecordIsRefusedBeforeItsItemsAreRead) {
+    constexpr std::int32_t key = 13; // looks at its carrier's abilities
+    const TestMatch match({.survivors = {SurvivorRecord({{key, 1, 1}})}});
+    Events::StartGameMessage start = match.level().SerializeAll();
+    for (auto& object : *start.mutable_createdobjects()) {
+        if (object.instanceid() == match.me().instanceId) {
+            Messages::Set(*object.mutable_data(), match.me().playerDataState.Index(), "");
+        }
+    }
+    Follower follower(match.me().playerData()->userId);
+    EXPECT_THROW(follower.Receive(GAME_START, Messages::Encode(start)), std::runtime_error);
 }
 
 TEST(HostileMessages, AMutatedStartMessageIsRefusedOrPlayable) {
