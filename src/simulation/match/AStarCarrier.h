@@ -3,6 +3,7 @@
 #include "engine/pathfinding/GridPathfinder.h"
 #include "tools/RoutineScheduler.h"
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string_view>
@@ -28,6 +29,10 @@ public:
     Engine::GridPathfinder* astar() const { return pathfinder.get(); }
     /// Where the time of the path finding is summed; may be null.
     std::shared_ptr<Diagnostics::Profiler::ProcessorInfo> Profiler;
+
+    /// Counted over all matches of the process. Any thread may use these.
+    static inline std::atomic<std::int32_t> BotsReceivedPaths = 0;
+    static void IncBotsReceivedPaths() { ++BotsReceivedPaths; }
 
 private:
     Engine::Routine UpdateEngine(Tools::RoutineScheduler* scheduler);

@@ -4,6 +4,7 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/BaseProgressAbility.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/match/HitAction.h"
@@ -39,6 +40,9 @@ constexpr float EndDelayAfterEscape = 3;
 constexpr float EndDelayAfterDeath = 0.5f;
 constexpr float EndDelayAfterLastSurvivor = 0.5f;
 constexpr float StopDelayAfterEnd = 4;
+
+constexpr float FlashlightTestOn = 3;
+constexpr float FlashlightTestOff = 1.5f;
 
 void CountDown(Cell<float>& startTimer, float delta) {
     if (startTimer.value() > 0) startTimer.value(startTimer.value() - delta);
@@ -230,7 +234,7 @@ void GameCore::TryRejoin(std::int32_t actorNr) {
     const PlayerObject* const player = FindActor(actorNr);
     if (!player) return;
     InputOf(actorNr)->Restart();
-    GameHost->BroadcastEvent({actorNr}, PhotonMessage::GAME_START, SerializeAll());
+    BroadcastEvent(PhotonMessage::GAME_START, SerializeAll(), actorNr);
     if (updateContext) SendRunningUses(*player);
 }
 
@@ -262,7 +266,31 @@ void GameCore::SendRunningUses(const PlayerObject& receiver) {
 }
 
 void GameCore::SendUpdate(const Events::UpdateStateMessage& message, std::int32_t actorNr) {
-    GameHost->BroadcastEvent({actorNr}, PhotonMessage::GAME_UPDATE_STATE, message);
+    BroadcastEvent(PhotonMessage::GAME_UPDATE_STATE, message, actorNr);
+}
+
+void GameCore::BroadcastEvent(
+    std::uint8_t eventCode, const google::protobuf::Message& message, std::int32_t target) {
+    if (target == 0) return GameHost->BroadcastEvent(eventCode, message);
+    GameHost->BroadcastEvent({target}, eventCode, message);
+}
+
+Engine::Routine GameCore::FlashlightTest() {
+    while (!Disposing()) {
+        maniac()->playerEffects->StartEffect<Effects::FlashlightEffect>(FlashlightTestOn);
+        co_yield scheduler.WaitSeconds(FlashlightTestOn);
+        maniac()->playerEffects->CancelEffect<Effects::FlashlightEffect>();
+        co_yield scheduler.WaitSeconds(FlashlightTestOff);
+    }
+}
+
+void GameCore::Reset() {
+    started = false;
+    StopAbilities();
+    ClearLevel();
+    scheduler.Clear();
+    timer.Reset();
+    tails.Dispose();
 }
 
 void GameCore::Dispose() {

@@ -15,6 +15,9 @@ class EndGameMessage;
 namespace GameCore::Common::Game {
 class SurvivorTransitions;
 }
+namespace google::protobuf {
+class Message;
+}
 
 namespace GameSimulation::Core {
 
@@ -37,6 +40,7 @@ public:
     /// Creates the players and map objects, and binds the rules. Throws, and changes nothing, if the map has
     /// too few spawn points for the users.
     void Start(const Users& users, std::int32_t clientSendRate);
+    bool Started() const { return started; }
     /// Advances the match by the time since the last tick.
     void Tick();
 
@@ -58,8 +62,16 @@ public:
     /// Makes the context whose passes the host runs; its messages go to the host. Without one, no update or
     /// event is sent.
     UpdateStatesContext& InstallUpdateContext();
+    /// Sends the message to one actor, or to all for the target 0.
+    void
+    BroadcastEvent(std::uint8_t eventCode, const google::protobuf::Message& message, std::int32_t target);
+
+    /// Dazzles the maniac again and again, so that the effect can be looked at.
+    Engine::Routine FlashlightTest();
 
     bool isServer() const override { return true; }
+    /// Ends the match, and forgets its objects. They are disposed with it.
+    void Reset();
     void Dispose() override;
 
     EmptyStream LevelReady;

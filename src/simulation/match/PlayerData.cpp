@@ -1,9 +1,11 @@
 #include "simulation/match/PlayerData.h"
 
 #include "config/Config.h"
+#include "engine/core/text/Format.h"
 #include "messages/Encoding.h"
 #include "messages/events.pb.h"
 
+#include <google/protobuf/io/coded_stream.h>
 #include <stdexcept>
 
 namespace GameCore::Data {
@@ -23,6 +25,10 @@ std::string PlayerData::Serialize() const {
     return Messages::Encode(info);
 }
 
+void PlayerData::Serialize(google::protobuf::io::CodedOutputStream& output) const {
+    output.WriteString(Serialize());
+}
+
 void PlayerData::Deserialize(std::string_view bytes) {
     Deserialize(Messages::Parse<Events::PlayerDataInfo>(bytes));
 }
@@ -36,6 +42,18 @@ void PlayerData::Deserialize(const Events::PlayerDataInfo& info) {
     level = info.level();
     skillLevel = info.skilllevel();
     slots = info.slots();
+}
+
+std::string ToText(const PlayerData& player) {
+    std::string text = Engine::Format(
+        "PlayerData\nuserId: {0}\nusername: {1}\nactorNr: {2}\ncharacterId: {3}\nitems: {4}\n",
+        player.userId,
+        player.username,
+        player.actorNr,
+        player.characterId,
+        player.items.size());
+    for (const ItemSlot& slot : player.items) text += Engine::Format("{0}: {1}\n", slot.item, slot.count);
+    return text;
 }
 
 } // namespace GameCore::Data

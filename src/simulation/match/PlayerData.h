@@ -13,6 +13,9 @@
 namespace Events {
 class PlayerDataInfo;
 }
+namespace google::protobuf::io {
+class CodedOutputStream;
+}
 
 namespace GameCore::Data {
 
@@ -54,10 +57,13 @@ struct PlayerData {
     std::int32_t MatchmakingRating() const { return league; }
 
     std::string Serialize() const;
+    void Serialize(google::protobuf::io::CodedOutputStream& output) const;
     /// Reads the replicated fields. Invalid bytes throw a std::runtime_error.
     void Deserialize(std::string_view bytes);
     void Deserialize(const Events::PlayerDataInfo& info);
 };
+
+std::string ToText(const PlayerData& player);
 
 } // namespace GameCore::Data
 

@@ -23,6 +23,7 @@ PlayerRelay::PlayerRelay(PlayerObject& owner)
 
 void PlayerRelay::Start() {
     if (std::exchange(isRunning, true)) return;
+    connections.Dispose(); // of an earlier start
     const Abilities::PlayerAbilities& abilities = *player->playerAbilities;
     abilities.AbilityStartedWaitingForServerApproval
         .Listen(std::bind_front(&PlayerRelay::AddUseAbilityInput, this))
@@ -31,6 +32,8 @@ void PlayerRelay::Start() {
         .AddTo(connections);
     player->level->UpdateApplied.Listen([this](std::uint32_t id) { lastUpdateId = id; }).AddTo(connections);
 }
+
+void PlayerRelay::Reset() { player->playerMovement->ForceUpdate(player->GetPosition()); }
 
 void PlayerRelay::SendInput(const Sender& send) {
     using namespace ::GameCore::Multiplayer::PhotonMessage;

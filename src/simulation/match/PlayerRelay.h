@@ -26,6 +26,10 @@ public:
     explicit PlayerRelay(PlayerObject& owner);
 
     void Start();
+    /// Keeps what is to be sent until the next start.
+    void Stop() { isRunning = false; }
+    /// Moves the player back to where the match has it.
+    void Reset();
     /// Sends the position, and then the latest use, cancel and change of view since the last call. Does
     /// nothing unless the relay is running.
     void SendInput(const Sender& send);

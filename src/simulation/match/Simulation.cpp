@@ -69,6 +69,8 @@ void Simulation::StartGame(std::int32_t clientSendRate) {
     room->Start();
 }
 
+bool Simulation::Started() const { return game && game->Started(); }
+
 void Simulation::Tick() {
     if (!game || game->Disposing()) return;
     // The tick may end with this simulation destroyed, so it works on copies.
@@ -148,6 +150,9 @@ void Simulation::ResetGame() {
     connections.Dispose();
 }
 
-void Simulation::Dispose() { ResetGame(); }
+void Simulation::Dispose() {
+    disposed = true;
+    ResetGame();
+}
 
 } // namespace GameSimulation::Core

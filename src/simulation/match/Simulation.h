@@ -63,6 +63,7 @@ public:
     /// The second stage: starts it with the room's players, and sends `LevelReady`. Throws without a room or
     /// a match, and for a map with too few spawn points.
     void StartGame(std::int32_t clientSendRate);
+    bool Started() const;
     void Tick();
 
     bool CheckPlayerCanJoin(std::int64_t userId) const;
@@ -88,6 +89,7 @@ public:
     /// Disposes the match and the room.
     void ResetGame();
     void Dispose();
+    bool Disposed() const { return disposed; }
 
     EmptyStream LevelReady;
 
@@ -99,6 +101,7 @@ private:
     std::shared_ptr<Room> room;
     std::shared_ptr<GameCore> game;
     std::function<void()> fetchMessages;
+    bool disposed = false;
     ConnectionCollector connections;
 };
 

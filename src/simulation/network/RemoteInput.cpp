@@ -31,6 +31,7 @@ void RemoteInput::Restart() {
 }
 
 void RemoteInput::Apply(const Events::MoveInput& input) {
+    player.IdleTime = 0;
     if (player.startTimer.value() > 0) return;
     CancelIfWalkedAway();
     if (input.tickid() > player.lastHandledInput.value()) Move(input);

@@ -50,23 +50,30 @@ Tools::StateDeliveryDistances UpdateStatesContext::GetRangeMask(float distance) 
 
 void UpdateStatesContext::Serve(
     const PlayerObject& viewer, Tools::StateUpdateFrequency frequencyMask, bool force) {
-    const std::int32_t actorNr = viewer.playerData()->actorNr;
-    const Point viewpoint = ViewpointOf(viewer);
     Message message;
     for (GameInstance* instance : level.instances()) {
-        instance->CollectUpdate(
-            message,
-            {.actorNr = actorNr,
-             .local = instance == &viewer,
-             .range = GetRangeMask(instance->Distance(viewpoint)),
-             .frequencyMask = frequencyMask,
-             .updateIndex = updateId,
-             .force = force});
+        CollectUpdateForPlayer(message, viewer, *instance, frequencyMask, force);
     }
     MoveEventsInto(message, viewer);
     if (!message) return;
     message->set_id(static_cast<std::uint32_t>(updateId));
-    SendUpdateStream.Send(*message, actorNr);
+    SendUpdateStream.Send(*message, viewer.playerData()->actorNr);
+}
+
+void UpdateStatesContext::CollectUpdateForPlayer(
+    Message& message,
+    const PlayerObject& viewer,
+    GameInstance& instance,
+    Tools::StateUpdateFrequency frequencyMask,
+    bool force) const {
+    instance.CollectUpdate(
+        message,
+        {.actorNr = viewer.playerData()->actorNr,
+         .local = &instance == &viewer,
+         .range = GetRangeMask(instance.Distance(ViewpointOf(viewer))),
+         .frequencyMask = frequencyMask,
+         .updateIndex = updateId,
+         .force = force});
 }
 
 void UpdateStatesContext::MoveEventsInto(Message& message, const PlayerObject& viewer) {

@@ -15,6 +15,8 @@ namespace GameCore::Common::Game::Multiplayer {
 /// lacks and the events queued for it. The host decides how often a pass runs, and for which frequencies.
 class UpdateStatesContext {
 public:
+    using Message = std::optional<Events::UpdateStateMessage>;
+
     static constexpr float MinRange = 15;
     static constexpr float MediumRange = 30;
 
@@ -31,6 +33,14 @@ public:
     /// Treats the player as lacking everything. States of other frequencies follow in the regular passes.
     void SendForceUpdate(const PlayerObject& player, Tools::StateUpdateFrequency frequencyMask);
 
+    /// Adds what the player lacks of one object.
+    void CollectUpdateForPlayer(
+        Message& message,
+        const PlayerObject& viewer,
+        GameInstance& instance,
+        Tools::StateUpdateFrequency frequencyMask,
+        bool force) const;
+
     static Tools::StateDeliveryDistances GetRangeMask(float distance);
     std::int64_t UpdateId() const { return updateId; } ///< of the last regular pass
 
@@ -38,8 +48,6 @@ public:
     Stream<Events::UpdateStateMessage, std::int32_t> SendUpdateStream;
 
 private:
-    using Message = std::optional<Events::UpdateStateMessage>;
-
     void Serve(const PlayerObject& viewer, Tools::StateUpdateFrequency frequencyMask, bool force);
     void MoveEventsInto(Message& message, const PlayerObject& viewer);
 

@@ -29,6 +29,7 @@ public:
     static std::int32_t Cost(CharacterPropertyEnum property);
 
     std::size_t Count() const { return actors.size(); }
+    const Actor& operator[](std::size_t position) const { return actors.at(position); }
     auto begin() const { return actors.begin(); }
     auto end() const { return actors.end(); }
     /// Returns -1 for a player who isn't in the list.

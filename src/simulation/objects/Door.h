@@ -32,6 +32,7 @@ public:
 
     void Update(float delta) override;
     Events::GameInstanceType GetInstanceType() const override;
+    float GetState() const override { return hp.value(); }
 
 private:
     std::vector<IGameInstanceState*> GatherStates() override;

@@ -21,7 +21,11 @@ public:
     virtual std::shared_ptr<IDropStatus> CreateDropStatus(PlayerObject& player) = 0;
 
     bool isServer() const;
-    virtual void Dispose() {}
+    virtual void Dispose() { disposed = true; }
+    bool Disposed() const { return disposed; }
+
+private:
+    bool disposed = false;
 };
 
 } // namespace GameCore::Data

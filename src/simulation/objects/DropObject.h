@@ -35,6 +35,7 @@ public:
     bool IsMapObject() const override { return true; }
     Events::GameInstanceType GetInstanceType() const override;
     const ICell<Point>& Position() const override { return position; }
+    float GetState() const override { return collected.value() ? 1.0f : 0.0f; }
 
 private:
     std::vector<IGameInstanceState*> GatherStates() override;

@@ -23,7 +23,9 @@ bool ItemDropStatus::GraphUpdateCondition() const {
 bool ItemDropStatus::IsNear() const { return distance->value() <= DropObject::IgnoreDistance; }
 
 void ItemDropStatus::Refresh() {
-    canBePicked.value(distance->value() <= DropObject::PickDistance && drop.ReadyToBePicked->value());
+    inAvailableRange.value(distance->value() <= DropObject::PickDistance);
+    canBePicked.value(inAvailableRange.value() && drop.ReadyToBePicked->value());
+    inAvailableRange.RequestLazyUpdate();
     canBePicked.RequestLazyUpdate();
 }
 

@@ -25,6 +25,7 @@ public:
     ItemDropStatus(PlayerObject& picker, DropObject& target, CellsGraph& parent);
 
     DropObject& Drop() const override { return drop; }
+    const ICell<bool>& InAvailableRange() const { return inAvailableRange; }
     const ICell<bool>& CanBePicked() const override { return canBePicked; }
     void Dispose() override { graph.Dispose(); }
 
@@ -38,6 +39,7 @@ private:
     PlayerObject& player;
     DropObject& drop;
     const std::shared_ptr<ICell<float>> distance;
+    Cell<bool> inAvailableRange;
     Cell<bool> canBePicked;
     CellsGraph graph;
     ConnectionCollector connections;

@@ -29,6 +29,8 @@ std::vector<IGameInstanceState*> Gate::GatherStates() {
 
 Events::GameInstanceType Gate::GetInstanceType() const { return Events::Gate; }
 
+std::int32_t Gate::cost() { return AbilityActors::Cost(CharacterPropertyEnum::open_gate); }
+
 AbilityActors& Gate::actors() { return GetAbilityActors(CharacterPropertyEnum::open_gate); }
 
 Exit* Gate::exit() const {

@@ -20,6 +20,7 @@ public:
     EmptyStream openStartStream;
     Stream<PlayerObject*> hitStream;
 
+    static std::int32_t cost();
     AbilityActors& actors();
     /// Returns the nearest exit; null in a level without any.
     Exit* exit() const;
@@ -29,6 +30,7 @@ public:
     void Prepare() override;
     void Update(float delta) override;
     Events::GameInstanceType GetInstanceType() const override;
+    float GetState() const override { return opened->value() ? 1.0f : 0.0f; }
 
 private:
     std::vector<IGameInstanceState*> GatherStates() override;

@@ -40,6 +40,8 @@ std::vector<IGameInstanceState*> Generator::GatherStates() {
 
 Events::GameInstanceType Generator::GetInstanceType() const { return Events::Generator; }
 
+std::int32_t Generator::cost() { return AbilityActors::Cost(CharacterPropertyEnum::repair); }
+
 AbilityActors& Generator::actors() { return GetAbilityActors(CharacterPropertyEnum::repair); }
 
 void Generator::Hit(float power, PlayerObject& player) {
@@ -54,7 +56,8 @@ void Generator::HitDestroy(float power, PlayerObject& player) {
 
 void Generator::Prepare() {
     if (isServer()) {
-        explosionTracker.emplace(level->random, explosionChance, 1.0f, [this] { Explode(true); });
+        explosionTracker.emplace(level->random, Shared(explosionChance), 1.0f);
+        explosionTracker->Subscribe([this] { Explode(true); });
         repaired.SetInputCell(Quillmoss::Map(repairProgress, [](float progress) { return progress >= 1; }));
     } else {
         // The authoritative match sends a notification of its own.

@@ -18,6 +18,7 @@ public:
     Stream<PlayerObject*> hitStream;
     Stream<bool> explodeStream; ///< whether the minimap is to show it
 
+    static std::int32_t cost();
     AbilityActors& actors();
 
     void Hit(float power, PlayerObject& player);
@@ -28,6 +29,7 @@ public:
     void Prepare() override;
     void Update(float delta) override;
     Events::GameInstanceType GetInstanceType() const override;
+    float GetState() const override { return repairProgress.value(); }
 
 private:
     std::vector<IGameInstanceState*> GatherStates() override;

@@ -7,6 +7,8 @@ namespace GameCore::Data {
 /// Marks a spot where no object stands, such as the goal of a bot's walk. No level registers it.
 class MapPoint : public FixedObject {
 public:
+    static std::shared_ptr<MapPoint> Spawn(Point at);
+
     Point position;
 
     Point GetPosition() const final { return position; }

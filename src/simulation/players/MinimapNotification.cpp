@@ -44,4 +44,9 @@ std::shared_ptr<ICell<float>> MinimapNotification::GetDistanceCell(const PlayerO
     return Merge(carrier.position, position, [](Point from, Point to) { return from.Distance(to); });
 }
 
+std::shared_ptr<ICell<MinimapDistance>>
+MinimapNotification::GetMinimapDistanceCell(const PlayerObject& carrier) const {
+    return Quillmoss::Map(GetDistanceCell(carrier), &BandOf);
+}
+
 } // namespace GameCore::Data

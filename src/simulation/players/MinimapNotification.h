@@ -35,6 +35,7 @@ struct MinimapNotification {
     // These return a new cell, as seen from the player.
     std::shared_ptr<ICell<float>> GetDirectionCell(const PlayerObject& carrier) const;
     std::shared_ptr<ICell<float>> GetDistanceCell(const PlayerObject& carrier) const;
+    std::shared_ptr<ICell<MinimapDistance>> GetMinimapDistanceCell(const PlayerObject& carrier) const;
 };
 
 } // namespace GameCore::Data

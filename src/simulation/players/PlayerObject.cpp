@@ -12,6 +12,7 @@
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/match/PlayerRelay.h"
+#include "simulation/objects/AbilityActors.h"
 #include "simulation/objects/Exit.h"
 #include "simulation/objects/Gate.h"
 #include "simulation/players/Anchor.h"
@@ -157,6 +158,10 @@ void PlayerObject::Create(const Events::GameInstanceCreateInfo& info) {
     GameInstance::Create(info);
 }
 
+bool PlayerObject::CheckState(std::span<const PlayerState> any) const {
+    return Engine::Contains(any, state.value());
+}
+
 bool PlayerObject::IsBetweenSomeGateAndExit() const {
     return std::ranges::any_of(
         level->gates(), [this](const Gate* gate) { return IsPast(*gate, GetPosition(), 0); });
@@ -196,6 +201,29 @@ void PlayerObject::AddStep(std::shared_ptr<Step> step) {
 
 void PlayerObject::Recover(float time) { recovery.value(std::max(time, recovery.value())); }
 
+void PlayerObject::CheckPlayerHurt(const PlayerObject& player) {
+    screamStream.Send({this, ScreamType::Pain, player.GetPosition()});
+}
+
+void PlayerObject::KillAndPlaceInCage() {
+    if (IsManiac() || !isAlive->value()) return;
+    if (!isLocked->value()) {
+        teleportProgress.value(0); // it may still be 1 from an earlier time
+        teleportProgress.value(1);
+    }
+    deathProgress.value(1);
+}
+
+std::int32_t PlayerObject::healCost() { return AbilityActors::Cost(CharacterPropertyEnum::heal); }
+std::int32_t PlayerObject::healSelfCost() { return AbilityActors::Cost(CharacterPropertyEnum::heal_self); }
+AbilityActors& PlayerObject::healActors() { return GetAbilityActors(CharacterPropertyEnum::heal); }
+AbilityActors& PlayerObject::healSelfActors() { return GetAbilityActors(CharacterPropertyEnum::heal_self); }
+
+void PlayerObject::OnPingChanged() {
+    if (Disposed() || !playerRelay || level->Disposing() || !PingGetter) return;
+    playerRelay->RTT.value(static_cast<std::uint32_t>(PingGetter()));
+}
+
 void PlayerObject::InitDependingOnLevelObjects() {
     playerMovement = Engine::Make<Game::PlayerMovement>(*this);
     playerAbilities->Init();
@@ -205,7 +233,7 @@ void PlayerObject::InitDependingOnLevelObjects() {
     if (isServer() && !IsManiac()) survivorRules = std::make_unique<SurvivorRules>(*this);
     if (!isRemote()) playerAI = Engine::Make<Game::AI::PlayerAI>(*this);
     playerRelay = Engine::Make<Game::Multiplayer::PlayerRelay>(*this);
-    if (isLocal && !isServer()) playerRelay->Start();
+    if (isLocal && !IsOfflineLocal()) playerRelay->Start();
 }
 
 void PlayerObject::FollowEffectsAndAbilities() {
@@ -288,7 +316,7 @@ void PlayerObject::Dispose() {
     DisposeEach(&activity, &state, &stunned);
 
     DisposeEach(playerProperties, playerMovement, playerAbilities, playerSkills, playerItems, playerEffects);
-    DisposeEach(playerStats, playerAI, playerRelay, playerRecover, StuckedAnchor);
+    DisposeEach(playerStats, playerAI, playerRelay, playerRecover, CamperAnchor, StuckedAnchor);
     steps.Clear();
     notifications.Clear();
     GameInstance::Dispose();

@@ -12,6 +12,8 @@
 #include "simulation/replication/GameInstanceStateProgress.h"
 
 #include <concepts>
+#include <functional>
+#include <span>
 
 namespace GameCore::Data {
 
@@ -94,8 +96,10 @@ public:
     std::shared_ptr<Common::Game::PlayerMovement> playerMovement;
     std::shared_ptr<Common::Game::AI::PlayerAI> playerAI; ///< null for a remote player
     std::shared_ptr<Common::Game::Multiplayer::PlayerRelay> playerRelay;
+    std::shared_ptr<Anchor> CamperAnchor;  ///< optional
     std::shared_ptr<Anchor> StuckedAnchor; ///< optional; its bot refreshes it when it gives up an action
 
+    float IdleTime = 0;          ///< reset by every move input
     bool IsEnded = false;        ///< the match is over for it
     bool EverWasInjured = false; ///< it has been wounded in this match
     bool wasStunned = false;     ///< it has been in a cage in this match
@@ -109,6 +113,7 @@ public:
 
     /// Whether its condition is one of these.
     bool CheckState(std::same_as<PlayerState> auto... any) const { return ((state.value() == any) || ...); }
+    bool CheckState(std::span<const PlayerState> any) const;
     /// Whether it is nearer to an exit than that exit's gate, open or not.
     bool IsBetweenSomeGateAndExit() const;
 
@@ -122,6 +127,21 @@ public:
     void ShowEmotion(std::int32_t emotion) { emotionStream.Send(emotion); }
     /// Keeps it from acting for at least this many seconds.
     void Recover(float time);
+    /// Lets it scream with pain at the place of the other player.
+    void CheckPlayerHurt(const PlayerObject& player);
+    /// Lets a survivor die at its next update, in a cage.
+    void KillAndPlaceInCage();
+
+    // The work that a heal takes, and those who do it.
+    static std::int32_t healCost();
+    static std::int32_t healSelfCost();
+    AbilityActors& healActors();
+    AbilityActors& healSelfActors();
+
+    std::function<std::int32_t()> PingGetter; ///< returns milliseconds
+    /// Takes the round-trip time from `PingGetter`, if there is one.
+    void OnPingChanged();
+
     void ResetExpectedBeStunnedTimer() { expectedStunTimeLeft = EXPECTING_BE_STUN_CANCEL_TIME; }
 
     /// Called once all objects of the level exist.

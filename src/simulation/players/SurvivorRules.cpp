@@ -18,19 +18,17 @@ namespace Properties = Common::Game::Properties;
 
 namespace {
 
-ProgressTracker
-ScreamTracker(PlayerObject& survivor, CharacterPropertyEnum chancePerSecond, std::function<void()> scream) {
-    return {survivor.level->random, *survivor.GetProperty(chancePerSecond), 1, std::move(scream)};
+ProgressTracker ScreamTracker(const PlayerObject& survivor, CharacterPropertyEnum chancePerSecond) {
+    return {survivor.level->random, survivor.GetProperty(chancePerSecond), 1};
 }
 
 } // namespace
 
 SurvivorRules::SurvivorRules(PlayerObject& player)
-    : survivor(player),
-      fearProgressTracker(
-          ScreamTracker(player, CharacterPropertyEnum::scream_fear_chance, [this] { CheckPlayerFear(); })),
-      painProgressTracker(
-          ScreamTracker(player, CharacterPropertyEnum::scream_pain_chance, [this] { CheckPlayerPain(); })) {
+    : survivor(player), fearProgressTracker(ScreamTracker(player, CharacterPropertyEnum::scream_fear_chance)),
+      painProgressTracker(ScreamTracker(player, CharacterPropertyEnum::scream_pain_chance)) {
+    fearProgressTracker.Subscribe([this] { CheckPlayerFear(); });
+    painProgressTracker.Subscribe([this] { CheckPlayerPain(); });
     survivor.stepTime.SetInputCell(survivor.playerProperties->steps());
     BindHistoric(survivor.Position(), [this](Point from, Point to) { OnMove(from, to); }).AddTo(connections);
 }
@@ -65,16 +63,20 @@ void SurvivorRules::TryScream(ScreamType type) {
 
 void SurvivorRules::Heal(float delta) {
     constexpr auto stat = Common::Game::Stats::PlayerStat::SurvivorHeal;
-    AbilityActors& healers = survivor.GetAbilityActors(CharacterPropertyEnum::heal);
-    AbilityActors& itself = survivor.GetAbilityActors(CharacterPropertyEnum::heal_self);
+    AbilityActors& healers = survivor.healActors();
     healers.Work(survivor.healProgress, delta, stat);
-    itself.Work(survivor.healProgress, delta, stat, healers); // nobody is credited for healing itself
+    // Nobody is credited for healing itself.
+    survivor.healSelfActors().Work(survivor.healProgress, delta, stat, healers);
 }
 
 void SurvivorRules::Die(float delta) {
     GameInstanceStateProgress& progress = survivor.deathProgress;
-    const float deathTime = survivor.GetProperty(CharacterPropertyEnum::death_time)->value();
-    progress.value(survivor.level->survivorsLoose()->value() ? 1 : progress.value() + delta / deathTime);
+    if (survivor.level->survivorsLoose()->value()) {
+        survivor.KillAndPlaceInCage();
+    } else {
+        const float deathTime = survivor.GetProperty(CharacterPropertyEnum::death_time)->value();
+        progress.value(progress.value() + delta / deathTime);
+    }
     if (progress.value() >= 1) survivor.playerEffects->StartEffect<Effects::DeadEffect>(Effects::Endless);
 }
 

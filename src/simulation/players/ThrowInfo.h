@@ -14,4 +14,6 @@ struct ThrowInfo {
     GameInstance* to = nullptr;
 };
 
+std::string ToText(const ThrowInfo& info);
+
 } // namespace GameCore::Data

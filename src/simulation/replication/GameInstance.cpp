@@ -113,6 +113,10 @@ void GameInstance::CollectUpdate(std::optional<Events::UpdateStateMessage>& mess
     *message->add_updatedobjects() = std::move(*record);
 }
 
+void GameInstance::ForceUpdateCurrentState() {
+    for (IGameInstanceState* state : states) state->forceUpdate.Send();
+}
+
 void GameInstance::Log(std::string_view text) const {
     if (level && level->GameHost) level->GameHost->Log(text);
 }

@@ -32,10 +32,13 @@ public:
     /// Whether the rules run on this side.
     virtual bool isServer() const;
     bool isRemote() const { return !isLocal && !isServer(); }
+    bool IsOfflineLocal() const { return isLocal && isServer(); }
 
     virtual bool IsPlayer() const { return false; }
     virtual bool IsMapObject() const { return false; }
     virtual Events::GameInstanceType GetInstanceType() const;
+    /// The one number that tells most about it, such as its progress.
+    virtual float GetState() const { return 0; }
 
     virtual const ICell<Point>& Position() const = 0;
     virtual Point GetPosition() const;
@@ -62,6 +65,8 @@ public:
     /// Subscribes `Update` to the level's clock.
     void Init();
     virtual void Update(float /*delta*/) {}
+    /// Ends its subscriptions. It stays registered, and keeps its states.
+    void Destroy() { tails.Dispose(); }
     virtual void Dispose();
     bool Disposed() const { return disposed; }
 
@@ -74,6 +79,8 @@ public:
     void Deserialize(const Events::GameInstanceUpdateInfo& info, float time);
     /// Adds what the viewer lacks. The first object that has something to add makes the message.
     void CollectUpdate(std::optional<Events::UpdateStateMessage>& message, const ViewerTurn& turn);
+    /// Has its views show the current values at once, without smoothing.
+    void ForceUpdateCurrentState();
 
     /// Writes to the console of the level's host.
     void Log(std::string_view text) const;

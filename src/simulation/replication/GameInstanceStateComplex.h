@@ -23,6 +23,7 @@ public:
 
     /// Also disposes its states.
     void Dispose() override;
+    bool Disposed() const { return disposed; }
 
     void SetDirty(std::int32_t actorNr, bool v) override;
 

@@ -22,8 +22,9 @@ public:
     void SaveInServerHistory(std::uint32_t timestamp) override;
     void TrimClientHistory(std::uint32_t timestamp) override { Trim(clientHistory, timestamp); }
     void TrimServerHistory(std::uint32_t timestamp) override;
-    /// The last value saved up to then, else the first one saved later, else the current one.
+    // These return the last value saved up to then, else the first one saved later, else the current one.
     T GetClientHistoryValue(std::uint32_t timestamp) const { return ValueAt(clientHistory, timestamp); }
+    T GetServerHistoryValue(std::uint32_t timestamp) const { return ValueAt(serverHistory, timestamp); }
 
     void FallBackToTimestamp(std::uint32_t timestamp) override;
     void ReturnToPresent() override;

@@ -12,6 +12,12 @@ struct SameUserState {
 };
 
 /// The users' states that a server host has fetched from the backend, by user id.
-class UsersStatesCache : public SynchronizedCache<SameUserState::StateUser, SameUserState> {};
+class UsersStatesCache : public SynchronizedCache<SameUserState::StateUser, SameUserState> {
+public:
+    static UsersStatesCache& Inst() {
+        static UsersStatesCache cache;
+        return cache;
+    }
+};
 
 } // namespace GameSimulation::Core

@@ -130,6 +130,8 @@ Data::SpawnData* Level::maniacSpawn() const {
     return Tools::Extensions::FirstMatch(spawnPoints, isForManiac).get();
 }
 
+Data::SpawnData* Level::GetRandomSpawnPoint() const { return Tools::Extensions::Random(spawnPoints).get(); }
+
 Data::SpawnData* Level::GetRandomSpawnPoint(Data::SpawnType type, bool ignore) const {
     const auto qualifies = [=](const auto& point) {
         return point->type == type && !(ignore && point->ignore);

@@ -70,6 +70,7 @@ public:
 
     // These return null when there is none.
     Data::SpawnData* maniacSpawn() const;
+    Data::SpawnData* GetRandomSpawnPoint() const;
     /// With `ignore`, skips the spawn points that are taken.
     Data::SpawnData* GetRandomSpawnPoint(Data::SpawnType type, bool ignore) const;
 
@@ -97,6 +98,7 @@ public:
 
 protected:
     std::vector<Data::IGameInstanceState*> GatherStates() override;
+    void StopAbilities();
 
 private:
     struct Counters {
@@ -107,7 +109,6 @@ private:
     const DerivedCell<int>&
     CountSurvivors(DerivedCell<int>& counter, DerivedCell<bool> PlayerObject::*condition) const;
     Engine::Routine StepUpdateGraph();
-    void StopAbilities();
     void DisposeServices();
 
     std::int16_t instanceCounter = 0;

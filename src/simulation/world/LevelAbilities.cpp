@@ -9,8 +9,7 @@ namespace GameCore::Common::Game {
 
 namespace {
 
-std::shared_ptr<ICell<Abilities::BaseAbility*>>
-UsedOn(const GameInstance* target, const Abilities::PlayerAbilities& abilities) {
+LevelAbilities::AbilityCell UsedOn(const GameInstance* target, const Abilities::PlayerAbilities& abilities) {
     const auto used =
         [target](Abilities::BaseAbility* ability, GameInstance* current, Abilities::AbilityStates state) {
             const bool hasArrived = state > Abilities::AbilityStates::MovingToUsePosition;
@@ -37,12 +36,18 @@ void LevelAbilities::AddCaster(PlayerObject& caster) {
     }
 }
 
+LevelAbilities::AbilityCell
+LevelAbilities::GetAbility(const GameInstance& caster, const GameInstance& target) const {
+    const auto found = pairs.find({target.instanceId, caster.instanceId});
+    return found == pairs.end() ? nullptr : AbilityCell(found->second);
+}
+
 std::shared_ptr<ICell<bool>>
 LevelAbilities::IsTargetOfAbility(std::type_index abilityClass, const GameInstance& instance) {
     DerivedCell<bool>& cell = targets[{instance.instanceId, abilityClass}];
     if (cell) return cell;
 
-    std::vector<std::shared_ptr<ICell<Abilities::BaseAbility*>>> ofAllCasters;
+    std::vector<AbilityCell> ofAllCasters;
     for (const auto& [ids, used] : pairs) {
         if (ids.first == instance.instanceId) ofAllCasters.push_back(used);
     }

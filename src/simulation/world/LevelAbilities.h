@@ -15,7 +15,12 @@ namespace GameCore::Common::Game {
 /// do abilities that a player gains after this was made.
 class LevelAbilities {
 public:
+    using AbilityCell = std::shared_ptr<ICell<Abilities::BaseAbility*>>;
+
     explicit LevelAbilities(const std::vector<GameInstance*>& objects);
+
+    /// The ability that the caster uses on the target. Returns no cell if it has none for that target.
+    AbilityCell GetAbility(const GameInstance& caster, const GameInstance& target) const;
 
     /// Whether anybody uses an ability of exactly this class on the object.
     std::shared_ptr<ICell<bool>>

@@ -19,6 +19,7 @@ public:
     int PointsCount() const { return static_cast<int>(points.size()); }
     void AddPoint(Point point) { points.push_back(point); }
     void AddDeltaToTail(Point delta) { AddPoint(points.empty() ? delta : points.back() + delta); }
+    void Clear() { points.clear(); }
 
     /// Walks `offset + distance` from the start of a segment, and stops at the last point.
     Place Evaluate(int from, float offset, float distance) const;

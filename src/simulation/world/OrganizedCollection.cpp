@@ -49,6 +49,10 @@ const std::vector<PlayerObject*>& OrganizedCollection::maniacs() const {
     return ViewOf(views.maniacs, registered, &PlayerObject::IsManiac);
 }
 
+const std::vector<GameInstance*>& OrganizedCollection::mapObjects() const {
+    return ViewOf(views.mapObjects, registered, &GameInstance::IsMapObject);
+}
+
 const std::vector<Generator*>& OrganizedCollection::generators() const {
     return ViewOf(views.generators, registered);
 }
@@ -58,6 +62,14 @@ const std::vector<Cage*>& OrganizedCollection::cages() const { return ViewOf(vie
 const std::vector<Gate*>& OrganizedCollection::gates() const { return ViewOf(views.gates, registered); }
 const std::vector<Exit*>& OrganizedCollection::exits() const { return ViewOf(views.exits, registered); }
 const std::vector<DropObject*>& OrganizedCollection::drops() const { return ViewOf(views.drops, registered); }
+
+std::vector<Items::BaseItem*> OrganizedCollection::items() const {
+    std::vector<Items::BaseItem*> held;
+    for (const DropObject* drop : drops()) {
+        if (Items::BaseItem* const item = drop->Item()) held.push_back(item);
+    }
+    return held;
+}
 
 PlayerObject* OrganizedCollection::maniac() const { return maniacs().empty() ? nullptr : maniacs().front(); }
 

@@ -14,12 +14,15 @@ public:
     const std::vector<PlayerObject*>& players() const;
     const std::vector<PlayerObject*>& survivors() const;
     const std::vector<PlayerObject*>& maniacs() const;
+    const std::vector<GameInstance*>& mapObjects() const;
     const std::vector<Generator*>& generators() const;
     const std::vector<Door*>& doors() const;
     const std::vector<Cage*>& cages() const;
     const std::vector<Gate*>& gates() const;
     const std::vector<Exit*>& exits() const;
     const std::vector<DropObject*>& drops() const;
+    /// The items that the drops hold now.
+    std::vector<Items::BaseItem*> items() const;
 
     // These return null when there is none.
     PlayerObject* maniac() const;
@@ -44,6 +47,7 @@ private:
 
     struct Views {
         View<PlayerObject> players, survivors, maniacs;
+        View<GameInstance> mapObjects;
         View<Generator> generators;
         View<Door> doors;
         View<Cage> cages;

@@ -51,6 +51,7 @@ struct Point {
     Point Normalize() { return SetLength(1); }
 
     static Point FromAngle(double degrees);
+    static constexpr Point GetVector(Point start, Point end) { return end - start; }
     static constexpr float Dot(Point a, Point b) { return a.x * b.x + a.y * b.y; }
     static constexpr float Cross(Point a, Point b) { return a.x * b.y - a.y * b.x; }
     static Point Lerp(Point a, Point b, float t);

@@ -1,9 +1,13 @@
 #include "simulation/match/GameCore.h"
 
 #include "messages/Entries.h"
+#include "simulation/gameplay/abilities/progress/Repair.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/match/Scenario.h"
+#include "simulation/match/Simulation.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/DropObject.h"
@@ -100,6 +104,43 @@ TEST(GameCoreStart, PutsBroughtItemsIntoTheirSlotsAndLeavesOutUnknownOnes) {
     EXPECT_EQ(item.count().value(), 3);
     EXPECT_TRUE(item.unlimited().value());
     EXPECT_THAT(match.host.log, testing::ElementsAre(testing::HasSubstr("unknown item 999")));
+}
+
+TEST(GameCore, AResetMatchIsEmptyAndStandsStill) {
+    TestMatch match;
+    Generator& generator = *match.level().generators().front();
+    WorkOn<Abilities::Repair>(match, match.me(), generator);
+    ASSERT_TRUE(match.RunUntil([&] { return generator.repairProgress.value() > 0; }, 2));
+
+    match.game().Reset();
+    const float progress = generator.repairProgress.value();
+    match.Run(1);
+    EXPECT_EQ(generator.repairProgress.value(), progress);
+    EXPECT_EQ(match.level().timer.time.value(), 0);
+    EXPECT_THAT(match.level().instances(), testing::IsEmpty());
+    EXPECT_FALSE(match.simulation().Started());
+}
+
+TEST(GameCore, TheFlashlightTestDazzlesTheManiacFor3Of4AndAHalfSeconds) {
+    TestMatch match;
+    match.simulation().StartCoroutine(match.game().FlashlightTest());
+    for (int round = 0; round < 2; ++round) {
+        match.Run(2.5f);
+        EXPECT_TRUE(match.maniac().playerEffects->HasEffect<Effects::FlashlightEffect>());
+        match.Run(1);
+        EXPECT_FALSE(match.maniac().playerEffects->HasEffect<Effects::FlashlightEffect>());
+        match.Run(1.1f);
+    }
+}
+
+TEST(GameCore, BroadcastsToOneActorOrToAll) {
+    TestMatch match;
+    std::vector<std::int32_t> receivers;
+    match.host.deliver = [&](std::int32_t actorNr, auto&&...) { receivers.push_back(actorNr); };
+    match.game().BroadcastEvent(3, Events::EndGameMessage(), 0);
+    match.game().BroadcastEvent(2, Events::UpdateStateMessage(), 5);
+    EXPECT_THAT(match.host.eventCodes, testing::ElementsAre(3, 2));
+    EXPECT_THAT(receivers, testing::ElementsAre(5));
 }
 
 TEST(GameCoreEnd, AnEscapedSurvivorWinsAfterThreeSeconds) {

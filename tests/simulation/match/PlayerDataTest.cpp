@@ -7,6 +7,8 @@
 #include "messages/clientProtocol.pb.h"
 #include "messages/events.pb.h"
 
+#include <google/protobuf/io/coded_stream.h>
+#include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 #include <gtest/gtest.h>
 #include <stdexcept>
 
@@ -30,6 +32,14 @@ TEST(PlayerData, SendsWhatOthersMayKnow) {
     EXPECT_EQ(Messages::Parse<Events::PlayerDataInfo>(bytes).rank(), 7);
     EXPECT_EQ(bytes.find("secret"), std::string::npos);
 
+    std::string written;
+    {
+        google::protobuf::io::StringOutputStream stream(&written);
+        google::protobuf::io::CodedOutputStream output(&stream);
+        sent.Serialize(output);
+    }
+    EXPECT_EQ(written, bytes);
+
     PlayerData received;
     received.Deserialize(bytes);
     EXPECT_EQ(received.Serialize(), bytes);
@@ -39,6 +49,18 @@ TEST(PlayerData, SendsWhatOthersMayKnow) {
 
     EXPECT_THROW(received.Deserialize("\xFF"), std::runtime_error);
     EXPECT_EQ(received.Serialize(), bytes);
+}
+
+TEST(PlayerData, IsDescribedWithItsItems) {
+    PlayerData player;
+    player.actorNr = 1;
+    player.userId = 42;
+    player.username = "Ann";
+    player.characterId = 102;
+    player.items = {{.item = 2, .count = 4}, {}};
+    EXPECT_EQ(
+        ToText(player),
+        "PlayerData\nuserId: 42\nusername: Ann\nactorNr: 1\ncharacterId: 102\nitems: 2\n2: 4\n0: 0\n");
 }
 
 TEST(PlayerData, HasTheRoleOfItsCharacter) {

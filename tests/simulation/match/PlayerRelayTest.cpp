@@ -55,5 +55,23 @@ TEST(PlayerRelay, SendsTheMoveAndThenTheLatestOfEachOtherInputOnce) {
             testing::StartsWith("102 tickId: 12 ")));
 }
 
+TEST(PlayerRelay, KeepsWhatHappensWhileItIsStopped) {
+    Testing::NetworkMatch net;
+    PlayerObject& me = net.survivor.me();
+    std::vector<int> codes;
+    const auto note = [&](std::uint8_t code, const auto&...) { codes.push_back(code); };
+    me.playerRelay->Stop();
+    me.playerRelay->AddInspectPlayerInput(nullptr);
+    me.playerRelay->SendInput(note);
+    EXPECT_THAT(codes, testing::IsEmpty());
+    me.playerRelay->Start();
+    me.playerRelay->SendInput(note);
+    EXPECT_THAT(codes, testing::ElementsAre(102, 106));
+
+    me.playerMovement->SetPosition(me.GetPosition() + Point(5, 0));
+    me.playerRelay->Reset();
+    EXPECT_EQ(me.playerMovement->localPosition().value(), me.GetPosition());
+}
+
 } // namespace
 } // namespace GameCore::Common::Game

@@ -3,6 +3,7 @@
 #include "config/DevelopmentConfig.h"
 #include "simulation/Arena.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"
+#include "simulation/match/AStarCarrier.h"
 #include "simulation/match/Scenario.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/world/LevelData.h"
@@ -70,6 +71,7 @@ TEST_F(SimulationTest, TheClockRunsFromTheSecondStageOfTheStart) {
     time.Advance(10);
     simulation->Tick();
     simulation->PlayerEndGame(1);
+    EXPECT_FALSE(simulation->Started());
     EXPECT_EQ(fetches, 1);
     EXPECT_EQ(readyNotices, 0);
     EXPECT_TRUE(simulation->CheckPlayerCanJoin(77));
@@ -81,6 +83,12 @@ TEST_F(SimulationTest, TheClockRunsFromTheSecondStageOfTheStart) {
     EXPECT_FALSE(simulation->CheckRoom());
     EXPECT_FALSE(simulation->CheckPlayerCanJoin(77));
     EXPECT_FLOAT_EQ(simulation->level()->timer.time.value(), 0.5f);
+    EXPECT_TRUE(simulation->Started());
+    simulation->ResetGame();
+    EXPECT_FALSE(simulation->Started());
+    EXPECT_FALSE(simulation->Disposed());
+    simulation->Dispose();
+    EXPECT_TRUE(simulation->Disposed());
 }
 
 TEST_F(SimulationTest, ALateAnswerOfTheHostFindsTheMatchDisposedOrFreedAndDoesNothing) {
@@ -156,8 +164,10 @@ TEST(MatchesInARow, EachMayBeDisposedInTheMiddleOfSomething) {
 
 TEST(MatchesInARow, TheSameSeedGivesTheSameMatch) {
     const auto play = [](std::uint64_t seed) {
+        const std::int32_t pathsBefore = AStarCarrier::BotsReceivedPaths;
         TestMatch match({.botsOn = true, .seed = seed});
         match.Run(10);
+        EXPECT_GT(AStarCarrier::BotsReceivedPaths.load(), pathsBefore);
         std::vector<Point> positions;
         for (const PlayerObject* player : match.level().players()) positions.push_back(player->GetPosition());
         return positions;

@@ -46,7 +46,9 @@ TEST_F(RemoteInputTest, MovesAheadByHalfThePingAndIgnoresOlderInputs) {
     simulation.GameMoveInput(SurvivorActor, MoveTo({20, 15}, 701, 200));
     EXPECT_EQ(hosted.GetPosition(), Point(20, 15));
 
+    hosted.IdleTime = 9;
     simulation.GameMoveInput(SurvivorActor, MoveTo({25, 15}, 699, 50));
+    EXPECT_EQ(hosted.IdleTime, 0);
     simulation.GameMoveInput(77, MoveTo({25, 15}, 800));
     EXPECT_EQ(hosted.GetPosition(), Point(20, 15));
     EXPECT_EQ(hosted.RTT.value(), 200u);

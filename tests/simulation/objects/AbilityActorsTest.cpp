@@ -39,6 +39,7 @@ TEST(AbilityActors, WeightsAreHandedOutAgainOnlyWhenAPropertyChanges) {
     actors.RemoveActor(match.survivor(0));
     EXPECT_EQ(IdsAndWeights(actors), (Ranking{{id(2), 1}, {id(1), 0.75f}}));
     EXPECT_EQ(actors.GetIndex(match.survivor(0)), -1);
+    EXPECT_EQ(actors[1].Player, &match.survivor(1));
 
     actors.RemoveActor(match.survivor(2));
     EXPECT_EQ(IdsAndWeights(actors), (Ranking{{id(1), 0.75f}}));

@@ -72,10 +72,16 @@ TEST_F(DropTest, AnItemCanBePickedFromNearbyWithAnEmptySlot) {
 
     approach(1.6f);
     EXPECT_FALSE(withRoom->CanBePicked().value());
+    EXPECT_FALSE(needingNoSlot.InAvailableRange().value());
     approach(1.5f);
     EXPECT_TRUE(withRoom->CanBePicked().value());
     EXPECT_FALSE(withFullSlots.CanBePicked().value());
     EXPECT_TRUE(needingNoSlot.CanBePicked().value());
+
+    drop.collected.value(true);
+    approach(1.5f);
+    EXPECT_FALSE(needingNoSlot.CanBePicked().value());
+    EXPECT_TRUE(needingNoSlot.InAvailableRange().value());
 }
 
 } // namespace

@@ -1,12 +1,19 @@
 #include "simulation/players/PlayerObject.h"
 
+#include "config/Config.h"
 #include "engine/core/Make.h"
 #include "reactive/operators/Map.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
+#include "simulation/match/PlayerRelay.h"
+#include "simulation/objects/AbilityActors.h"
+#include "simulation/objects/Cage.h"
+#include "simulation/objects/Gate.h"
+#include "simulation/objects/Generator.h"
 #include "simulation/players/Anchor.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/Step.h"
+#include "simulation/world/Level.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +42,11 @@ TEST_F(PlayerObjectTest, ItsConditionIsTheLargestThatAnEffectClaims) {
     EXPECT_EQ(survivor.state.value(), PlayerState::Locked);
     EXPECT_FALSE(survivor.isActive->value() || survivor.isWounded->value() || survivor.stunned.value());
     EXPECT_TRUE(survivor.isAlive->value());
+
+    const std::vector any{PlayerState::Dead, PlayerState::Locked};
+    EXPECT_TRUE(survivor.CheckState(any));
+    EXPECT_FALSE(maniac.CheckState(any));
+    EXPECT_FALSE(survivor.CheckState(std::vector<PlayerState>()));
 }
 
 TEST_F(PlayerObjectTest, ASecondNotificationOfTheSameMarkerOnlyRenewsItsTime) {
@@ -66,9 +78,61 @@ TEST_F(PlayerObjectTest, AMarkersDistanceFallsIntoTheFirstBandAboveIt) {
     for (const auto& [distance, band] :
          {std::pair{4.9f, Disabled}, {5, Near}, {19.9f, Near}, {20, Mid}, {50, Far}, {250, Far}}) {
         const auto marker = MinimapNotification::At(survivor.GetPosition() + Point(0, distance), {}, "");
-        EXPECT_EQ(BandOf(marker->GetDistanceCell(survivor)->value()), band) << distance;
+        EXPECT_EQ(marker->GetMinimapDistanceCell(survivor)->value(), band) << distance;
         EXPECT_FLOAT_EQ(marker->GetDirectionCell(survivor)->value(), 90);
     }
+}
+
+TEST_F(PlayerObjectTest, ScreamsWhereAnotherIsHurt) {
+    std::vector<Scream> screams;
+    survivor.screamStream.Listen([&](const Scream& scream) { screams.push_back(scream); })
+        .AddTo(maniac.tails);
+    survivor.CheckPlayerHurt(maniac);
+    ASSERT_EQ(screams.size(), 1u);
+    EXPECT_EQ(screams[0].player, &survivor);
+    EXPECT_EQ(screams[0].type, ScreamType::Pain);
+    EXPECT_EQ(screams[0].position, maniac.GetPosition());
+}
+
+TEST_F(PlayerObjectTest, CanBeKilledInACageWhereverItIs) {
+    match.LockUp(match.survivor(1));
+    match.survivor(1).LockedInCage.value()->freeProgress.value(1);
+    for (PlayerObject* player : {&survivor, &match.survivor(1), &maniac}) player->KillAndPlaceInCage();
+    match.Tick();
+    for (const PlayerObject* dead : {&survivor, &match.survivor(1)}) {
+        EXPECT_TRUE(dead->isDead->value());
+        EXPECT_TRUE(dead->LockedInCage.value());
+    }
+    EXPECT_EQ(maniac.state.value(), PlayerState::Normal);
+}
+
+TEST_F(PlayerObjectTest, TakesItsRoundTripTimeFromItsPingGetter) {
+    survivor.OnPingChanged();
+    EXPECT_EQ(survivor.playerRelay->RTT.value(), 0u);
+    survivor.PingGetter = [] { return 70; };
+    survivor.OnPingChanged();
+    EXPECT_EQ(survivor.playerRelay->RTT.value(), 70u);
+    match.level().Dispose();
+    survivor.OnPingChanged();
+}
+
+TEST_F(PlayerObjectTest, HasTheHealsOnItAndTheirCosts) {
+    survivor.AddActor(match.survivor(1), CharacterPropertyEnum::heal);
+    survivor.AddActor(survivor, CharacterPropertyEnum::heal_self);
+    EXPECT_EQ(survivor.healActors()[0].Player, &match.survivor(1));
+    EXPECT_EQ(survivor.healSelfActors()[0].Player, &survivor);
+    for (const auto& [cost, property] :
+         {std::pair{PlayerObject::healCost(), CharacterPropertyEnum::heal},
+          {PlayerObject::healSelfCost(), CharacterPropertyEnum::heal_self},
+          {Gate::cost(), CharacterPropertyEnum::open_gate},
+          {Generator::cost(), CharacterPropertyEnum::repair}}) {
+        EXPECT_EQ(cost, Config::Inst().CharacterProperties[property].cost);
+    }
+}
+
+TEST_F(PlayerObjectTest, AThrowIsDescribedByItsItemAndItsEnds) {
+    const ThrowInfo atNobody{.model = "Spear", .explosion = true, .from = &maniac};
+    EXPECT_EQ(ToText(atNobody), "\"Spear\", explosion: True, from: PlayerObject-5, to: ");
 }
 
 TEST_F(PlayerObjectTest, KeepsAFootprintForItsTime) {

@@ -2,6 +2,7 @@
 
 #include "messages/events.pb.h"
 #include "simulation/replication/GameInstanceState.h"
+#include "simulation/replication/HistoryCell.h"
 
 #include <gtest/gtest.h>
 #include <optional>
@@ -23,6 +24,19 @@ TEST(GameInstanceStateHistory, KnowsTheValueOfATime) {
     EXPECT_EQ(state.GetClientHistoryValue(99), 30);
     state.TrimClientHistory(20);
     EXPECT_EQ(state.GetClientHistoryValue(25), 30);
+
+    EXPECT_EQ(state.GetServerHistoryValue(25), 30) << "it has none yet";
+    state.SaveInServerHistory(10);
+    state.value(40);
+    EXPECT_EQ(state.GetServerHistoryValue(25), 30);
+}
+
+TEST(HistoryCell, FollowsItsState) {
+    GameInstanceState<int> state(1);
+    const HistoryCell<int> cell(state);
+    EXPECT_EQ(cell.value(), 1);
+    state.value(2);
+    EXPECT_EQ(cell.value(), 2);
 }
 
 TEST(GameInstanceStateHistory, FallsBackToATime) {

@@ -6,6 +6,7 @@
 #include "simulation/match/PlayerData.h"
 #include "simulation/replication/GameInstanceStateCustom.h"
 #include "simulation/replication/GameInstanceStateProgress.h"
+#include "simulation/replication/GameInstanceStateWithKey.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -242,6 +243,14 @@ TEST(GameInstanceStateCustom, TravelsAsItsPacket) {
     state.GetDataFromInfo(Record(0, "\5\0"s), 0);
     EXPECT_EQ(state.value(), players.at(4)) << "nobody has the number 5";
     EXPECT_EQ(log.entries().size(), 1u);
+}
+
+TEST(GameInstanceStateWithKey, KeepsItsKeyToItself) {
+    GameInstanceStateWithKey<std::string, std::uint8_t> state("lamp", 'a');
+    EXPECT_EQ(Collect(state, {.actorNr = 1}), "a");
+    state.GetDataFromInfo(Record(0, "b"), 0);
+    EXPECT_EQ(state.value(), 'b');
+    EXPECT_EQ(state.Key, "lamp");
 }
 
 TEST(GameInstanceState, TravelsInTheFormOfAnotherType) {

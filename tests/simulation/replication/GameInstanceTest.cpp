@@ -5,6 +5,7 @@
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/objects/Door.h"
+#include "simulation/objects/Gate.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/replication/GameInstanceFactory.h"
@@ -28,6 +29,7 @@ TEST(GameInstance, TheFactoryRebuildsEveryObjectFromItsStartRecord) {
         copy->Create(record);
         EXPECT_EQ(copy->ToString(), original->ToString());
         EXPECT_EQ(copy->uniqueId, original->uniqueId);
+        EXPECT_EQ(copy->GetState(), original->GetState());
         if (!original->IsPlayer()) {
             EXPECT_EQ(copy->Create().DebugString(), record.DebugString());
         }
@@ -57,6 +59,22 @@ TEST(GameInstance, AnUpdateRecordCarriesOnlyWhatHasChanged) {
     copy->Deserialize(record, 0);
     EXPECT_EQ(copy->ToString(), "Door-12");
     EXPECT_TRUE(copy->opened->value());
+}
+
+TEST(GameInstance, ADestroyedOneKeepsItsStatesButNoLongerTicks) {
+    Testing::TestMatch match;
+    Gate& gate = *match.level().gates()[0];
+    gate.openProgress.value(1);
+    gate.Destroy();
+    match.Run(1);
+    EXPECT_EQ(gate.openTimer.value(), 3);
+    EXPECT_EQ(gate.GetState(), 1);
+
+    int shownAtOnce = 0;
+    ConnectionCollector connections;
+    gate.openProgress.forceUpdate.Listen([&] { ++shownAtOnce; }).AddTo(connections);
+    gate.ForceUpdateCurrentState();
+    EXPECT_EQ(shownAtOnce, 1);
 }
 
 TEST(GameInstance, AViewerWhoIsUpToDateGetsNoMessage) {

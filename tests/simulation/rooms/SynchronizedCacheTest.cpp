@@ -42,12 +42,13 @@ TEST(SynchronizedCache, AddWithTimeoutGivesUpWhileAnotherThreadWrites) {
 }
 
 TEST(UsersStatesCache, ComparesStatesByTheirContents) {
-    UsersStatesCache cache;
+    UsersStatesCache& cache = UsersStatesCache::Inst();
     SameUserState::StateUser state;
     cache.Add(7, state);
     EXPECT_EQ(cache.AddOrUpdate(7, state), AddOrUpdateStatus::Unchanged);
     state.set_id(7);
     EXPECT_EQ(cache.AddOrUpdate(7, state), AddOrUpdateStatus::Updated);
+    EXPECT_EQ(UsersStatesCache::Inst().Count(), 1u);
 }
 
 } // namespace

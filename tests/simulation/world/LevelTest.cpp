@@ -5,11 +5,14 @@
 #include "simulation/gameplay/abilities/hits/FreeSelf.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
 #include "simulation/gameplay/abilities/progress/HealSelf.h"
+#include "simulation/gameplay/items/BaseItem.h"
+#include "simulation/objects/Exit.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/LevelAbilities.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace GameCore::Common::Game {
 namespace {
@@ -24,7 +27,15 @@ TEST_F(LevelTest, NumbersItsObjectsFromOneAndItselfLast) {
     EXPECT_EQ(level.GetTarget(1), level.players()[0]);
     EXPECT_EQ(level.GetTarget(6), level.generators()[0]);
     EXPECT_EQ(level.instanceId, std::ssize(level.instances()));
+    EXPECT_EQ(level.mapObjects().size(), level.instances().size() - 6);
     EXPECT_EQ(level.survivors().size(), 4u);
+}
+
+TEST(Level, ListsTheItemsThatItsDropsHold) {
+    const Testing::TestMatch match({.survivors = {Testing::SurvivorRecord({{2, 1, 1}, {4, 1, 1}})}});
+    const std::vector<Items::BaseItem*> items = match.level().items();
+    ASSERT_EQ(items.size(), 2u);
+    EXPECT_EQ(items[1]->item.id, 4);
 }
 
 TEST_F(LevelTest, ThePowerComesOnWithTheFifthGenerator) {
@@ -64,6 +75,9 @@ TEST_F(LevelTest, TheSurvivorsHaveNotLostWhileOneTriesToBreakOut) {
 TEST_F(LevelTest, LeavesOutSpawnPointsThatAreTaken) {
     EXPECT_EQ(level.GetRandomSpawnPoint(Data::SpawnType::Survivor, true), nullptr);
     EXPECT_EQ(level.GetRandomSpawnPoint(Data::SpawnType::Maniac, false), level.maniacSpawn());
+    std::set<Data::SpawnType> types;
+    for (int draw = 0; draw < 100; ++draw) types.insert(level.GetRandomSpawnPoint()->type);
+    EXPECT_GT(types.size(), 1u);
 }
 
 TEST_F(LevelTest, AnObjectIsATargetOfExactlyTheClassInUseOnceTheWalkIsOver) {
@@ -79,6 +93,11 @@ TEST_F(LevelTest, AnObjectIsATargetOfExactlyTheClassInUseOnceTheWalkIsOver) {
     abilities.CurrentAbilityState.value(Abilities::AbilityStates::Using);
     EXPECT_TRUE(healsItself->value());
     EXPECT_FALSE(isHealed->value());
+
+    const LevelAbilities& abilitiesInUse = *level.levelAbilities;
+    EXPECT_EQ(abilitiesInUse.GetAbility(patient, patient)->value(), abilities.CurrentAbility.value());
+    EXPECT_EQ(abilitiesInUse.GetAbility(match.survivor(1), patient)->value(), nullptr);
+    EXPECT_EQ(abilitiesInUse.GetAbility(match.maniac(), *level.exits()[0]), nullptr);
 }
 
 TEST_F(LevelTest, DisposingReachesEveryObjectAndFreesNone) {

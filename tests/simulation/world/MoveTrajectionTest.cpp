@@ -21,6 +21,8 @@ TEST(MoveTrajection, WalksAlongItsSegmentsAndStopsAtTheEnd) {
         EXPECT_EQ(place.index, c.expected.index);
         EXPECT_EQ(place.offset, c.expected.offset);
     }
+    line.Clear();
+    EXPECT_EQ(line.PointsCount(), 0);
 }
 
 } // namespace

@@ -51,6 +51,7 @@ TEST(Point, ChangesItsLengthInPlace) {
 
 TEST(Point, LerpStaysBetweenItsEnds) {
     const Point a(1, 1), b(3, 5);
+    EXPECT_EQ(Point::GetVector(a, b), Point(2, 4));
     EXPECT_EQ(Point::Lerp(a, b, 0.5f), Point(2, 3));
     EXPECT_EQ(Point::Lerp(a, b, 2), b);
     EXPECT_EQ(Point::Lerp(a, b, -1), a);

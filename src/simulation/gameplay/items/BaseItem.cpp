@@ -21,6 +21,7 @@ void BaseItem::Dispose() {
     tails.Dispose();
     targetValidations.clear();
     distanceValidations.clear();
+    DropEntity::Dispose();
 }
 
 std::shared_ptr<Data::IDropStatus> BaseItem::CreateDropStatus(PlayerObject& player) {

@@ -6,6 +6,7 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/movement/BasePathfinder.h"
 #include "simulation/gameplay/movement/RemoteFollower.h"
+#include "simulation/match/AStarCarrier.h"
 #include "simulation/match/PlayerRelay.h"
 #include "simulation/objects/Door.h"
 #include "simulation/players/PlayerObject.h"
@@ -258,6 +259,7 @@ void PlayerMovement::OnPathFound(std::span<const Point> points) {
     if (player.IsManiac() && (player.IsBot() || player.playerData()->isBot)) FindDoorsOnPath(points);
     path.Assign(points);
     target.value(Point::Empty);
+    AStarCarrier::IncBotsReceivedPaths();
 }
 
 void PlayerMovement::FindDoorsOnPath(std::span<const Point> points) {
