@@ -9,6 +9,7 @@
 namespace Engine {
 namespace {
 
+constexpr double ClickFilterSeconds = 0.05;
 constexpr float PressSeconds = 0.08f;
 constexpr float ReleaseSeconds = 0.14f;
 
@@ -33,6 +34,18 @@ ButtonState Button::state() const {
     if (!enabled() || !interactable) return ButtonState::Disabled;
     if (isPressed) return ButtonState::Pressed;
     return isHovered ? ButtonState::Hover : ButtonState::Normal;
+}
+
+void Button::OnPress(const PointerEventData&) {
+    isPressed = true;
+    if (interactable) onPress.Raise();
+}
+
+void Button::OnClick(const PointerEventData&) {
+    const double now = clock().realTime();
+    if (!interactable || now - lastTime < ClickFilterSeconds) return;
+    lastTime = now;
+    Click();
 }
 
 void Button::onCreate() {

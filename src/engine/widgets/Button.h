@@ -13,21 +13,23 @@ class Button final : public Component, public PointerListener {
 public:
     static const FieldTable fields;
 
-    /// As the player does it: nothing happens unless the button works and is interactable.
+    /// Nothing happens unless the button works and is interactable.
     void Click();
     /// `Disabled` if the component is disabled or isn't interactable. The object then still covers others.
     ButtonState state() const;
 
     bool interactable = true;
+    Handlers<> onPress;
+    /// Fingers that are lifted at almost the same time count as one click.
     Handlers<> onClick;
 
     Look hoverLook{.tint = {1.12f, 1.12f, 1.12f, 1}};
     Look pressedLook;
     Look disabledLook;
 
-    void OnPress(const PointerEventData&) override { isPressed = true; }
+    void OnPress(const PointerEventData&) override;
     void OnRelease(const PointerEventData&) override { isPressed = false; }
-    void OnClick(const PointerEventData&) override { Click(); }
+    void OnClick(const PointerEventData&) override;
     void OnHover(bool isOver) override { isHovered = isOver; }
 
 private:
@@ -40,6 +42,7 @@ private:
 
     ButtonState shownState = ButtonState::Normal;
     float pressure = 0;
+    double lastTime = -1; // of a finger's last click, in real time
     bool isPressed = false;
     bool isHovered = false;
 };

@@ -42,6 +42,20 @@ TEST_F(ControlsTest, AButtonClicksOnlyWhileItIsEnabledAndInteractable) {
     EXPECT_EQ(Taken(), "click ");
 }
 
+TEST_F(ControlsTest, FingersLiftedTogetherClickOnce) {
+    Show("<ui.Button/>");
+    const auto button = The<Button>("Button");
+    button->onPress.Add([this] { record += "press "; });
+    button->onClick.Add([this] { record += "click "; });
+    for (const int finger : {0, 1}) stage.input().Press(finger, ScreenPoint({}));
+    ui.Frame();
+    for (const int finger : {0, 1}) stage.input().Release(finger, ScreenPoint({}));
+    ui.Frame();
+    EXPECT_EQ(Taken(), "press press click ");
+    ui.Tap("Button");
+    EXPECT_EQ(Taken(), "press click ");
+}
+
 TEST_F(ControlsTest, AMethodIsAHandlerOnceAndEndsWithItsComponent) {
     Handlers<> handlers;
     const auto first = stage.root()->Create("first")->Add<ClickCounter>();

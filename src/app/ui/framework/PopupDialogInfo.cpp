@@ -1,7 +1,9 @@
 #include "app/ui/framework/PopupDialogInfo.h"
 
+#include "app/ui/framework/popups/PopupDialog.h"
+
 namespace GameCore::UI {
 
-void PopupDialogInfo::Close() { object()->Destroy(); }
+void PopupDialogInfo::Close() { CloseDialog(*object()); }
 
 } // namespace GameCore::UI

@@ -2,6 +2,7 @@
 #include "app/ui/framework/PopupManager.h"
 #include "backend/controllers/PurchaseController.h"
 #include "config/Config.h"
+#include "engine/scene/Input.h"
 
 namespace GameCore::UI {
 namespace {
@@ -14,11 +15,20 @@ struct CurrencyDialogsTest : ShopFixture {
         Data::SilverUpgrade upgrade;
         upgrade.silver = price;
         Data::PurchaseController::PurchaseUpgrade(
-            upgrade, {connections, [this] { silverAtSuccess = silver(); }});
+            upgrade, {connections, [this] { silverAtSuccess.push_back(silver()); }});
         ui.Wait(0.5);
     }
+    /// Lifts a finger from each button in the same frame.
+    void TapTogether(const char* first, const char* second) {
+        Engine::Input& input = Engine::Input::Current();
+        const Engine::Vector2 points[] = {ui.Reach(ui.Find(first)), ui.Reach(ui.Find(second))};
+        for (const int finger : {0, 1}) input.Press(finger, points[finger]);
+        ui.Frame();
+        for (const int finger : {0, 1}) input.Release(finger, points[finger]);
+        ui.Wait(1);
+    }
 
-    std::optional<int> silverAtSuccess;
+    std::vector<int> silverAtSuccess;
     ConnectionCollector connections;
 };
 
@@ -30,9 +40,21 @@ TEST_F(CurrencyDialogsTest, ExchangesExactlyTheMissingSilverAndContinues) {
     ExpectGoodLayout("need-silver");
 
     Tap("btnMain");
-    EXPECT_EQ(silverAtSuccess, 1000);
+    EXPECT_THAT(silverAtSuccess, ElementsAre(1000));
     EXPECT_EQ(gold(), 0);
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
+}
+
+TEST_F(CurrencyDialogsTest, FingersLiftedTogetherPayAtMostOnce) {
+    StartWith(16, 250);
+    PayForUpgrade(1000);
+    TapTogether("btnSecond", "btnMain");
+    EXPECT_EQ(gold(), 16) << "the first finger has closed the dialog";
+
+    PayForUpgrade(1000);
+    TapTogether("btnMain", "btnMain");
+    EXPECT_EQ(gold(), 8);
+    EXPECT_THAT(silverAtSuccess, ElementsAre(1000));
 }
 
 TEST_F(CurrencyDialogsTest, WithoutGoldForTheExchangeTheGoldDialogFollows) {
@@ -40,7 +62,7 @@ TEST_F(CurrencyDialogsTest, WithoutGoldForTheExchangeTheGoldDialogFollows) {
     PayForUpgrade(1000);
     Tap("NeedSilver/btnMain");
     Tap("NeedGold/btnSecond");
-    EXPECT_EQ(silverAtSuccess, std::nullopt);
+    EXPECT_THAT(silverAtSuccess, testing::IsEmpty());
     EXPECT_EQ(silver(), 250);
     EXPECT_TRUE(PopupManager::Instance()->IsEmpty());
     EXPECT_EQ(StateMachine::State(), GameState::MainMenu);

@@ -23,6 +23,12 @@ Guid NewGuid() {
 
 } // namespace
 
+void CloseDialog(Engine::SceneObject& dialog) {
+    // Another finger may be lifted in the same frame.
+    for (const auto& button : dialog.FindAll<Engine::Button>()) button->onClick.Clear();
+    dialog.Destroy();
+}
+
 PopupDialog::PopupDialog(const DialogFrame& frame)
     : PopupDialogGO(frame.prefab.Instantiate(frame.parent)), id(NewGuid()), type(frame.type),
       priority(frame.priority) {
@@ -43,7 +49,7 @@ void PopupDialog::Hide() {
 
 void PopupDialog::Destroy() {
     connectionCollector.Dispose();
-    if (PopupDialogGO) PopupDialogGO->Destroy();
+    if (PopupDialogGO) CloseDialog(*PopupDialogGO);
 }
 
 void PopupDialog::CloseOn(const ICell<bool>& closePopupDialog) {

@@ -21,6 +21,9 @@ struct DialogFrame {
     Engine::Handle<Engine::SceneObject> parent;
 };
 
+/// Destroys a dialog's object at the end of the frame. Its buttons take no further click.
+void CloseDialog(Engine::SceneObject& dialog);
+
 /// An entry of the popup manager's queues. It starts hidden, and outlives its object until it is dequeued.
 class PopupDialog {
 public:
