@@ -4,6 +4,7 @@
 #include "engine/scene/Probe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/rendering/Camera.h"
+#include "engine/scene/rendering/CameraImageEffect.h"
 #include "engine/scene/rendering/Light.h"
 #include "engine/scene/templates/Template.h"
 
@@ -84,19 +85,27 @@ TEST_F(WorldRendererTest, BlendsTranslucentSolidsAndSprites) {
     EXPECT_EQ(Seen({0, 1, -3}).b, 0);
 }
 
-TEST_F(WorldRendererTest, RunsTheCamerasHooksAndGradesThePicture) {
+TEST_F(WorldRendererTest, RunsTheCamerasHooksAndImageEffects) {
     const auto scene = Build(R"(
         <Atmosphere ambient="#000000"/> <Quad size="30" color="#404040" glow="1"/> <Light at="0 1 0"/>)");
     const auto light = scene->Find<Light>();
     const auto camera = Camera::Main();
     camera->beforeCulling->Add([light] { light->enabled(false); });
     camera->afterDrawing->Add([light] { light->enabled(true); });
-    camera->brightness = 1.6f;
-    camera->contrast = 2;
+    const auto effect = camera->object()->Add<BrightnessEffect>();
+    effect->SetBrightness(1.6f);
+    effect->SetContrast(2);
     picture = TakeScreenshot();
-
     EXPECT_NEAR(Seen({}).r, (0.25f * 1.6f - 0.5f) * 2 + 0.5f, 0.02f);
     EXPECT_TRUE(light->enabled());
+
+    for (int i = 0; i < 2; ++i) camera->object()->Add<BrightnessEffect>()->SetBrightness(0.5f);
+    picture = TakeScreenshot();
+    EXPECT_NEAR(Seen({}).r, 0.3f / 4, 0.02f) << "each effect starts from the picture of the one before";
+
+    for (const auto& each : camera->object()->GetAll<CameraImageEffect>()) each->enabled(false);
+    picture = TakeScreenshot();
+    EXPECT_NEAR(Seen({}).r, 0.25f, 0.01f);
 }
 
 TEST_F(WorldRendererTest, DrawsTheYardAsANightWithWarmLamps) {

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/platform/gl/Program.h"
-#include "engine/platform/gl/Texture.h"
+#include "engine/platform/world/ScreenPass.h"
 
 namespace Engine {
 
 struct CameraSettings;
 
-/// Stretches a picture over the viewport, with the camera's brightness, contrast and vignette.
+/// Stretches a picture over the viewport, with the camera's vignette.
 class GradingPass {
 public:
     GradingPass();
@@ -16,8 +15,7 @@ public:
     void Draw(const Gl::Texture& picture, const CameraSettings& camera, Vector2 softening) const;
 
 private:
-    Gl::Program program;
-    Gl::VertexArray noInputs;
+    ScreenPass pass;
 };
 
 } // namespace Engine

@@ -26,7 +26,7 @@ void WorldRenderer::Draw(const Camera& camera, PixelSize screen) {
     FitTarget(screen);
     DrawWorld();
 
-    const Gl::Texture& picture = target->Resolve();
+    const Gl::Texture& picture = imageEffects.Apply(camera, target->Resolve(), target->size);
     const Vector2 pixel{
         1 / static_cast<float>(target->size.width), 1 / static_cast<float>(target->size.height)};
     glBindFramebuffer(GL_FRAMEBUFFER, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/world/GradingPass.h"
+#include "engine/platform/world/ImageEffects.h"
 #include "engine/platform/world/PixelBudget.h"
 #include "engine/platform/world/SolidPass.h"
 #include "engine/platform/world/SpritePass.h"
@@ -29,6 +30,7 @@ private:
     WorldDrawList world;
     SolidPass solids;
     SpritePass sprites;
+    ImageEffects imageEffects;
     GradingPass grading;
     std::optional<WorldTarget> target;
 };

@@ -14,8 +14,6 @@ const FieldTable Camera::fields = Describe<Camera>("Camera")
                                       .Field("nearClip", &Camera::nearClip)
                                       .Field("farClip", &Camera::farClip)
                                       .Field("cullingMask", &Camera::cullingMask)
-                                      .Field("brightness", &Camera::brightness)
-                                      .Field("contrast", &Camera::contrast)
                                       .Field("vignette", &Camera::vignette)
                                       .Field("depth", &Camera::depth);
 

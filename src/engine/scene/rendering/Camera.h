@@ -14,9 +14,7 @@ struct CameraSettings {
     float nearClip = 0.5f;
     float farClip = 300;
     LayerMask cullingMask = LayerMask::All;
-    float brightness = 1; ///< multiplies the finished picture
-    float contrast = 1;   ///< scales its distance from middle grey
-    float vignette = 0;   ///< from 0 to 1: how much the corners are darkened
+    float vignette = 0; ///< from 0 to 1: how much the corners are darkened
 };
 
 /// Shows the world along its object's `forward`, on the whole screen and behind the widgets.
