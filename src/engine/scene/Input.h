@@ -45,6 +45,9 @@ public:
 
     /// In pixels.
     Vector2 screenSize{1280, 720};
+    /// How much of the screen a notch or a rounded corner covers, in pixels: at the left and the bottom, and
+    /// at the right and the top.
+    Vector2 coveredLow, coveredHigh;
     /// Set while a text field has the focus, so that a phone shows its keyboard.
     bool wantsText = false;
 

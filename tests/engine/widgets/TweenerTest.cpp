@@ -1,4 +1,5 @@
 #include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
 #include "engine/widgets/WidgetFixture.h"
 #include "engine/widgets/tweens/Tweens.h"
 
@@ -99,6 +100,14 @@ TEST_F(TweenerTest, EachKindWritesItsProperty) {
     EXPECT_EQ(image->transform().localScale(), Vector3::One * 2);
     EXPECT_EQ(image->transform().localPosition(), (Vector3{50, 10, 0}));
     EXPECT_NEAR(image->transform().localEulerAngles().z, 270, 0.01f);
+
+    Show(R"(<Label outline="3 #FF0000" with="TweenOutline" curve="0 0 3; 1 3 3"/>)");
+    Frame(0.25);
+    const auto outline = The<TweenOutline>("Label");
+    EXPECT_FLOAT_EQ(The<TextLabel>("Label")->effectColor.a, 0.75f);
+    outline->SetEndToCurrentValue();
+    Frame(0.25);
+    EXPECT_FLOAT_EQ(outline->alpha(), 0.75f) << "an overshooting curve ends at the last value";
 }
 
 } // namespace

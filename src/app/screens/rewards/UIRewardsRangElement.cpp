@@ -1,8 +1,8 @@
 #include "app/screens/rewards/UIRewardsRangElement.h"
 
 #include "app/ui/framework/FormatTerm.h"
-#include "app/ui/kit/VarnickAnimationGlowSparks.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
+#include "app/ui/kit/decorations/VarnickAnimationGlowSparks.h"
 #include "app/ui/menus/UIRatingStars.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/RoutineRunner.h"

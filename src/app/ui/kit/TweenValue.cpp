@@ -1,6 +1,7 @@
 #include "app/ui/kit/TweenValue.h"
 
 #include "engine/core/math/Numbers.h"
+#include "engine/core/text/ParseInteger.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
 
@@ -18,6 +19,13 @@ void TweenValue::value(int v) {
     currentValue = v;
     if (const auto label = object()->Get<Engine::TextLabel>())
         label->text((isShowPlus && v > 0 ? "+" : "") + std::to_string(v));
+}
+
+int TweenValue::TryParseValue() const {
+    const auto label = object()->Get<Engine::TextLabel>();
+    std::string_view text = label ? label->text() : std::string_view{};
+    if (text.starts_with('+')) text.remove_prefix(1);
+    return Engine::ParseInteger<int>(text).value_or(0);
 }
 
 void TweenValue::Apply(float progress) {

@@ -11,6 +11,11 @@ public:
 
     int value() const { return currentValue; }
     void value(int v);
+    /// The number that the label shows; 0 if it shows none.
+    int TryParseValue() const;
+
+    void SetStartToCurrentValue() { from = currentValue; }
+    void SetEndToCurrentValue() { to = currentValue; }
 
     int from = 0;
     int to = 0;

@@ -25,6 +25,20 @@ UIFollowTarget::GetActualPosition(Engine::Vector3 worldPosition, const Engine::T
     return {std::nearbyint(local.x), std::nearbyint(local.y), 0};
 }
 
+Engine::Vector3 UIFollowTarget::GetActualPosition(
+    const Engine::Handle<Engine::SceneObject>& target, const Engine::Transform& element) {
+    return target ? GetActualPosition(target->transform().position(), element) : Engine::Vector3{};
+}
+
+Engine::Vector3 UIFollowTarget::GetActualPosition(const Engine::Handle<Engine::SceneObject>& target) {
+    const auto camera = Engine::Camera::Main();
+    return camera && target ? camera->WorldToScreenPoint(target->transform().position()) : Engine::Vector3{};
+}
+
+void UIFollowTarget::SetVisible(bool isVisible) {
+    for (const auto& child : object()->children()) child->active(isVisible);
+}
+
 void UIFollowTarget::onStart() {
     if (target) return;
     Engine::LogError("Expected to have 'target' set to a valid transform");

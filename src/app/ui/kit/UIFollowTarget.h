@@ -14,6 +14,15 @@ public:
     /// there is no camera.
     static Engine::Vector3 GetActualPosition(Engine::Vector3 worldPosition, const Engine::Transform& element);
 
+    /// The same over an object, or zero if that is missing.
+    static Engine::Vector3
+    GetActualPosition(const Engine::Handle<Engine::SceneObject>& target, const Engine::Transform& element);
+    /// Where the object is on the screen, in pixels.
+    static Engine::Vector3 GetActualPosition(const Engine::Handle<Engine::SceneObject>& target);
+
+    /// Shows or hides all children.
+    void SetVisible(bool isVisible);
+
     Engine::Handle<Engine::SceneObject> target;
     Engine::Vector3 relativePosition; ///< a constant offset
     Engine::Vector3 offsetPosition;   ///< a second one, which the owner changes

@@ -23,4 +23,9 @@ Engine::Vector3 GetTouchPosition(Engine::Vector2 screenPoint) {
     return {position.x, position.y, 0};
 }
 
+Engine::Vector3 GetRelativeLocalPosition(const Engine::Transform& object, const Engine::Transform& anchor) {
+    if (&object == &anchor || !object.parent()) return object.localPosition();
+    return object.localPosition() + GetRelativeLocalPosition(*object.parent(), anchor);
+}
+
 } // namespace Varnick::Tools::VarnickComonTool

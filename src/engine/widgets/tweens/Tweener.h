@@ -55,6 +55,7 @@ public:
     virtual void value(T v) = 0;
 
     void SetStartToCurrentValue() { from = value(); }
+    void SetEndToCurrentValue() { to = value(); }
 
     T from;
     T to;

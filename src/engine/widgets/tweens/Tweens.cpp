@@ -2,6 +2,7 @@
 
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
 
 namespace Engine {
 namespace {
@@ -33,6 +34,10 @@ void TweenFill::value(float v) { WidgetOf<Image>(*this).fillAmount = Mathf::Clam
 const FieldTable TweenShadow::fields = DescribeTween<TweenShadow>("TweenShadow");
 float TweenShadow::value() const { return WidgetOf<Image>(*this).shape().shadow.color.a; }
 void TweenShadow::value(float v) { WidgetOf<Image>(*this).shape().shadow.color.a = v; }
+
+const FieldTable TweenOutline::fields = DescribeTween<TweenOutline>("TweenOutline");
+float TweenOutline::value() const { return WidgetOf<TextLabel>(*this).effectColor.a; }
+void TweenOutline::value(float v) { WidgetOf<TextLabel>(*this).effectColor.a = v; }
 
 const FieldTable TweenScale::fields = DescribeTween<TweenScale>("TweenScale");
 Vector3 TweenScale::value() const { return transform().localScale(); }

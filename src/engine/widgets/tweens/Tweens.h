@@ -41,6 +41,20 @@ public:
     void value(float v) override;
 };
 
+/// Fades the shadow or outline of the label on its object.
+class TweenOutline final : public Tween<float> {
+public:
+    static const FieldTable fields;
+    TweenOutline() : Tween(0, 1) {}
+    float value() const override;
+    void value(float v) override;
+    float alpha() const { return value(); }
+    void alpha(float v) { value(v); }
+
+private:
+    void Apply(float progress) override { Tween::Apply(Mathf::Clamp01(progress)); }
+};
+
 class TweenScale final : public Tween<Vector3> {
 public:
     static const FieldTable fields;

@@ -3,10 +3,11 @@
 #include "app/ui/kit/SimpleObjectPool.h"
 #include "app/ui/kit/TweenValue.h"
 #include "app/ui/kit/UIFollowTarget.h"
-#include "app/ui/kit/VarnickAnimationGlowSparks.h"
 #include "app/ui/kit/VarnickComonTool.h"
+#include "app/ui/kit/VarnickPopupAnimator.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
 #include "app/ui/kit/Varnick_SimpleDragObject.h"
+#include "app/ui/kit/decorations/VarnickAnimationGlowSparks.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/WidgetFixture.h"
@@ -47,9 +48,17 @@ TEST_F(KitTest, ACounterIsPlayedFromEitherEndAndStoppedAtEither) {
     VarnickTweensAnimator::SetFinish(counters);
     Frame(0.25);
     EXPECT_EQ(label->text(), "+20000001");
+    EXPECT_EQ(counters[1]->TryParseValue(), 20000001);
+    counters[1]->SetStartToCurrentValue();
+    counters[1]->value(7);
+    counters[1]->SetEndToCurrentValue();
+    EXPECT_EQ(std::pair(counters[1]->from, counters[1]->to), std::pair(20000001, 7));
+    counters[1]->from = 0;
     VarnickTweensAnimator::SetNull(counters);
     Frame(0.25);
     EXPECT_EQ(label->text(), "0");
+    label->text("7 of 9");
+    EXPECT_EQ(counters[1]->TryParseValue(), 0);
 }
 
 TEST_F(KitTest, PositionsAreInUnitsFromTheCentreAtAnyResolution) {
@@ -63,6 +72,12 @@ TEST_F(KitTest, PositionsAreInUnitsFromTheCentreAtAnyResolution) {
     EXPECT_EQ(arrow->transform().localPosition(), (Vector3{150, 0, 0}));
     arrow->SetAngle(90);
     EXPECT_NEAR(arrow->transform().localPosition().Distance({0, 100, 0}), 0, 0.01f);
+
+    Show(
+        R"(<Object name="Anchor" at="1 0"><Object name="Middle" at="20 0" scale="3"><Object name="Leaf" at="300 5"/></Object></Object>)");
+    const auto place = [this](const char* name) -> auto& { return shown->FindNamed(name)->transform(); };
+    EXPECT_EQ(
+        VarnickComonTool::GetRelativeLocalPosition(place("Leaf"), place("Anchor")), (Vector3{321, 5, 0}));
 }
 
 TEST_F(KitTest, ANameTagFollowsItsCharacterUntilItIsFrozen) {
@@ -74,6 +89,12 @@ TEST_F(KitTest, ANameTagFollowsItsCharacterUntilItIsFrozen) {
     tag->InitBubble("Ann", character);
     ui.Frame();
     EXPECT_EQ(tag->transform().localPosition(), (Vector3{200, 30, 0}));
+    EXPECT_EQ(UIFollowTarget::GetActualPosition(character, tag->transform()), (Vector3{200, 0, 0}));
+    EXPECT_NEAR(UIFollowTarget::GetActualPosition(character).x, 960 + 270, 0.01f);
+    EXPECT_EQ(UIFollowTarget::GetActualPosition(nullptr, tag->transform()), Vector3{});
+    The<UIFollowTarget>("Tag")->SetVisible(false);
+    EXPECT_FALSE(ui.IsShown("Tag/Plate") || ui.IsShown("Tag/tail"));
+    The<UIFollowTarget>("Tag")->SetVisible(true);
 
     The<UIFollowTarget>("Tag")->isFreezed = true;
     character->transform().position({0, 0, 10});
@@ -82,6 +103,29 @@ TEST_F(KitTest, ANameTagFollowsItsCharacterUntilItIsFrozen) {
     EXPECT_EQ(The("tail")->color, (Engine::Color{1, 1, 0, 1}));
     ui.Frame();
     EXPECT_EQ(tag->transform().localPosition(), (Vector3{200, 30, 0}));
+}
+
+TEST_F(KitTest, APopupHidesOnceItHasOpened) {
+    Show(R"(<Widget name="Veil"/>
+            <Widget name="Popup" with="VarnickPopupAnimator" wgtDarkAlphaBackground="Veil" darkMultiplyer="0.5"/>)");
+    const auto popup = The<VarnickPopupAnimator>("Popup");
+    ui.Wait(0.1);
+    popup->Hide();
+    ui.Wait(0.3);
+    EXPECT_EQ(popup->transform().localScale(), Vector3::One) << "it was still opening";
+    EXPECT_FLOAT_EQ(The("Veil")->alpha(), 0.47f);
+
+    for (int i = 0; i < 2; ++i) {
+        popup->Hide();
+        ui.Wait(0.1);
+        EXPECT_TRUE(popup->object()->active());
+        ui.Wait(0.2);
+        EXPECT_FALSE(popup->object()->active());
+        EXPECT_EQ(The("Veil")->alpha(), 0);
+        popup->object()->active(true);
+        ui.Wait(0.3);
+        EXPECT_TRUE(popup->object()->active());
+    }
 }
 
 TEST_F(KitTest, ADraggedObjectIsLiftedAndReturnsOnceHoweverTheDragEnds) {
@@ -118,7 +162,7 @@ TEST_F(KitTest, TheGlowBangsOnceEvenIfAFrameSkipsTheMoment) {
     int bangs = 0;
     glow->actionOnBang = [&] { ++bangs; };
 
-    glow->Play();
+    glow->isPlayAnim = true;
     ui.Wait(0.86);
     EXPECT_EQ(bangs, 0);
     EXPECT_GT(The("sprOverlay")->alpha(), 0.9f);

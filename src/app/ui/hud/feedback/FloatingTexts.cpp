@@ -34,8 +34,7 @@ void FloatingTexts::Launch(std::string text, float fontSize, Engine::Color color
     label->color = color;
 
     const auto flight = floating->Get<Engine::TweenPosition>();
-    flight->from =
-        UIFollowTarget::GetActualPosition(character->transform().position(), floating->transform()) + offset;
+    flight->from = UIFollowTarget::GetActualPosition(character->object(), floating->transform()) + offset;
     flight->to = flight->from + Rise;
     PlayOnce(floating);
 }

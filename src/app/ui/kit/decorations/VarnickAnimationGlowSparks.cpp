@@ -1,6 +1,6 @@
-#include "app/ui/kit/VarnickAnimationGlowSparks.h"
+#include "app/ui/kit/decorations/VarnickAnimationGlowSparks.h"
 
-#include "app/ui/kit/SparkEmitter.h"
+#include "app/ui/kit/decorations/SparkEmitter.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/math/Numbers.h"
 #include "engine/core/time/FrameClock.h"
@@ -16,6 +16,7 @@ constexpr float BangProgress = 0.8f; // of the swell
 
 // clang-format off
 const Engine::FieldTable VarnickAnimationGlowSparks::fields = Engine::Describe<VarnickAnimationGlowSparks>("VarnickAnimationGlowSparks")
+    .Field("isPlayAnim", &VarnickAnimationGlowSparks::isPlayAnim)
     .Field("trScale", &VarnickAnimationGlowSparks::trScale)
     .Field("sprOverlay", &VarnickAnimationGlowSparks::sprOverlay)
     .Field("particles", &VarnickAnimationGlowSparks::particles)
@@ -31,9 +32,11 @@ const Engine::FieldTable VarnickAnimationGlowSparks::fields = Engine::Describe<V
 void VarnickAnimationGlowSparks::Play() {
     currentTime = 0;
     isBangEmited = false;
+    isPlayAnim = false;
 }
 
 void VarnickAnimationGlowSparks::onFrame() {
+    if (isPlayAnim) Play();
     if (!currentTime) return;
     const float t = *currentTime += clock().frameTime() / timeOfAnimation;
     if (t < firstPartPercent) return GlowIn(t / firstPartPercent);

@@ -1,4 +1,4 @@
-#include "app/ui/kit/SparkEmitter.h"
+#include "app/ui/kit/decorations/SparkEmitter.h"
 
 #include "app/ui/kit/SimpleObjectPool.h"
 #include "engine/core/math/Mathf.h"

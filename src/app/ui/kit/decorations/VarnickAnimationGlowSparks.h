@@ -21,6 +21,7 @@ public:
 
     void Play();
 
+    bool isPlayAnim = false; ///< plays it in the next frame
     std::function<void()> actionOnBang;
 
 private:
