@@ -105,8 +105,11 @@ TEST_F(InputTest, AWallStopsThePlayerAndItsCharacterAlike) {
     EXPECT_LT(me().Distance(Point::FromScene(ViewOf(me()).transform().position())), 0.01f);
 }
 
-TEST_F(InputTest, ASurvivorWhoWalksThroughAnOpenGateEscapesButNotThroughAClosedOne) {
+class WayOutTest : public InputTest, public testing::WithParamInterface<int> {};
+
+TEST_P(WayOutTest, ASurvivorWhoWalksThroughAnOpenGateEscapesButNotThroughAClosedOne) {
     EnterMatch();
+    ui.frameSeconds = 1. / GetParam();
     Data::Gate& gate = *level().gates().front();
     const Point outward = (gate.exit()->GetPosition() - gate.GetPosition()).Normalize();
     PlaceNear(me(), gate.GetPosition() - outward * 2);
@@ -122,6 +125,8 @@ TEST_F(InputTest, ASurvivorWhoWalksThroughAnOpenGateEscapesButNotThroughAClosedO
     WaitForTeardown();
     EXPECT_TRUE(LevelController::gameResult().win());
 }
+
+INSTANTIATE_TEST_SUITE_P(FramesPerSecond, WayOutTest, testing::Values(50, 165));
 
 TEST_F(InputTest, ATapOnTheGroundWalksThereButAPressThatBeginsOnTheHudDoesNot) {
     StartForMatches();

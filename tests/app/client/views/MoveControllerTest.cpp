@@ -101,17 +101,18 @@ TEST_F(MoveControllerTest, TheMaskSwapsTheModelAndOnlyTheWornOneIsHeard) {
 
 TEST_F(MoveControllerTest, WarnsOfTheManiacOnceForEachApproach) {
     EnterMatch();
-    ui.frameSeconds = 1. / 165;
     const Point lair = maniac().GetPosition();
     PlaceNear(maniac(), me().GetPosition() + Point(4, 0));
     EXPECT_EQ(TimesHeard("_detected"), 1);
     Run(7);
     Place(maniac(), lair);
+    ui.frameSeconds = 1. / 165;
     Run(5);
     PlaceNear(maniac(), me().GetPosition() + Point(4, 0));
     EXPECT_EQ(TimesHeard("_detected"), 0);
 
     Place(maniac(), lair);
+    ui.frameSeconds = 1. / 15;
     Run(6.2f);
     maniac().playerEffects->StartEffect<InvisibilityEffect>(1);
     PlaceNear(maniac(), me().GetPosition() + Point(4, 0));
