@@ -6,33 +6,69 @@
 #include <SDL.h>
 
 namespace Engine {
+namespace {
 
-SoundOutput::SoundOutput() : isInitialised(SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
-    SDL_AudioSpec format{};
-    format.freq = SampleRate;
-    format.format = AUDIO_F32SYS;
-    format.channels = 2;
-    format.samples = 256;
-    if (isInitialised) device = SDL_OpenAudioDevice(nullptr, 0, &format, nullptr, 0);
+constexpr std::int64_t FirstRetryMilliseconds = 500;
+
+void MixInto(void* mixer, Uint8* bytes, int size) {
+    static_cast<VoiceMixer*>(mixer)->Mix(
+        {reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
+}
+
+} // namespace
+
+SoundOutput::SoundOutput() {
+    Open();
     if (device)
-        SDL_PauseAudioDevice(device, 0);
+        driver = SDL_GetCurrentAudioDriver();
     else
         Log(LogLevel::Warning, std::string("No sound device, so the game is silent: ") + SDL_GetError());
 }
 
-SoundOutput::~SoundOutput() {
-    if (device) SDL_CloseAudioDevice(device);
-    if (isInitialised) SDL_QuitSubSystem(SDL_INIT_AUDIO);
-}
+SoundOutput::~SoundOutput() { Close(); }
 
 void SoundOutput::Feed() {
+    if (ReopenIfLost()) mixer.Update(AudioSource::Voices());
+}
+
+void SoundOutput::Open() {
+    // The same driver as before: another one could take the card away from the sound server while that
+    // starts.
+    if (SDL_AudioInit(driver.empty() ? nullptr : driver.c_str()) != 0) return;
+    SDL_AudioSpec format{};
+    format.freq = SampleRate;
+    format.format = AUDIO_F32SYS;
+    format.channels = 2;
+    format.samples = 512; // 23 ms
+    format.callback = MixInto;
+    format.userdata = &mixer;
+    device = SDL_OpenAudioDevice(nullptr, 0, &format, nullptr, 0);
     if (!device) return;
-    constexpr std::size_t wanted = SampleRate * 8 / 100; // 80 ms: outlasts two slow frames
-    const std::size_t queued = SDL_GetQueuedAudioSize(device) / (2 * sizeof(float));
-    if (queued >= wanted) return;
-    block.resize(2 * (wanted - queued));
-    AudioSource::MixAll(block);
-    SDL_QueueAudio(device, block.data(), static_cast<Uint32>(block.size() * sizeof(float)));
+    mixer.Update(AudioSource::Voices());
+    mixer.SkipEffects(); // those of the time without a device
+    SDL_PauseAudioDevice(device, 0);
+}
+
+void SoundOutput::Close() {
+    if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
+    SDL_AudioQuit();
+}
+
+bool SoundOutput::ReopenIfLost() {
+    if (driver.empty()) return false;
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_PLAYING) return true;
+    if (device) {
+        Log(LogLevel::Warning, "The sound device was lost");
+        retryMilliseconds = FirstRetryMilliseconds;
+    } else if (sinceAttempt.elapsedMilliseconds() < retryMilliseconds) {
+        return false;
+    } else {
+        retryMilliseconds *= 2; // an attempt takes some time of its frame
+    }
+    Close();
+    Open();
+    sinceAttempt.Restart();
+    return device != 0;
 }
 
 } // namespace Engine

@@ -1,12 +1,15 @@
 #pragma once
 
-#include <cstdint>
-#include <vector>
+#include "engine/core/time/Stopwatch.h"
+#include "engine/scene/sound/VoiceMixer.h"
+
+#include <string>
 
 namespace Engine {
 
-/// Feeds the default sound device from the frame loop, so that no other thread touches the sources. Without
-/// a device it logs a warning and does nothing.
+/// Plays all sources on the default sound device, whose thread mixes them, so that a long frame leaves no
+/// gap. Without a device it logs a warning and does nothing. A device that was lost, as when the sound server
+/// restarts, is opened again.
 class SoundOutput {
 public:
     SoundOutput();
@@ -14,13 +17,20 @@ public:
     SoundOutput(const SoundOutput&) = delete;
     SoundOutput& operator=(const SoundOutput&) = delete;
 
-    /// Tops up the device's queue. To be called once per frame.
+    /// Hands over what the sources play now. To be called once per frame.
     void Feed();
 
 private:
-    bool isInitialised = false;
+    void Open();
+    void Close();
+    /// Returns false while there is no device.
+    bool ReopenIfLost();
+
+    VoiceMixer mixer;
     std::uint32_t device = 0;
-    std::vector<float> block;
+    std::string driver; ///< that of the first device; empty if there was none
+    Stopwatch sinceAttempt;
+    std::int64_t retryMilliseconds = 0;
 };
 
 } // namespace Engine

@@ -37,9 +37,10 @@ RestSettings BackendSettings(const Options& options, const std::string& url) {
 void RunInWindow(Engine::Stage& stage) {
     Engine::Window window(stage, "Vexmarrow");
     Engine::SoundOutput sound;
-    const auto feeding = stage.drawing.Add([&sound] { sound.Feed(); });
+    // Before the drawing, which may take long.
+    const auto feeding = stage.preparingToDraw.Add([&sound] { sound.Feed(); });
     window.Run();
-    stage.drawing.Remove(feeding);
+    stage.preparingToDraw.Remove(feeding);
 }
 
 void PlayAgainst(const std::string& url, const Options& options) {

@@ -11,6 +11,7 @@ namespace {
 
 struct AudioSourceTest : StageFixture {
     AudioSourceTest() {
+        Hear(0.1f); // what the last test played fades out
         source->clip = std::make_shared<AudioClip>(
             Element::Parse("<Sound name='beep' length='1' peak='0.1'><Sine pitch='100'/></Sound>", "beep"));
     }
@@ -74,6 +75,26 @@ TEST_F(AudioSourceTest, IsHeardAfterItsDelayAtItsPitchPanAndGain) {
     EXPECT_EQ(std::ranges::max(Hear(0.1f, 1)), 0);
     Hear(0.2f);
     EXPECT_EQ(std::ranges::max(Hear(0.1f)), 0);
+}
+
+TEST_F(AudioSourceTest, IsHeardInFullThoughALongFrameHasEndedItAndItsSourcePlaysAgain) {
+    source->Play();
+    Hear(0.1f);
+    Frame(2);
+    source->Play(5);
+    EXPECT_GT(std::ranges::max(Hear(0.8f)), 0.09f);
+    EXPECT_GT(std::ranges::max(Hear(0.1f)), 0.09f);
+    EXPECT_EQ(std::ranges::max(Hear(1)), 0);
+}
+
+TEST_F(AudioSourceTest, DoesNotAgeByTheFrameThatStartsIt) {
+    const auto starter = MakeProbe("starter");
+    const auto started = stage.root()->Create("started")->Add<AudioSource>();
+    started->clip = source->clip;
+    Frame();
+    starter->actions["frame"] = [started](Probe&) { started->Play(); };
+    Frame(2);
+    EXPECT_TRUE(started->isPlaying());
 }
 
 } // namespace

@@ -2,8 +2,8 @@
 
 #include "engine/core/Event.h"
 #include "engine/scene/Listed.h"
-#include "engine/scene/sound/AudioClip.h"
 #include "engine/scene/sound/AudioMixer.h"
+#include "engine/scene/sound/VoiceMixer.h"
 
 namespace Engine {
 
@@ -35,27 +35,26 @@ public:
     float time() const { return position; }
     void time(float v);
 
+    /// What all sources play, for a `VoiceMixer`. Synthesises the clips that are played for the first time.
+    static std::vector<AudioVoice> Voices();
     /// Fills interleaved stereo samples at `SampleRate` with what all sources play next.
     static void MixAll(std::span<float> stereo);
 
 private:
-    /// The device's progress through the last `Play`. It runs ahead of the frames or behind them.
-    struct Playback {
-        bool isAudible = false;
-        double delay = 0, cursor = 0; // in samples
-        std::optional<Vector2> gains; // left and right, at the end of the last block
-    };
-
     void onFrame() override;
     void onDisable() override;
+    /// Makes the voice start anew at `position`.
+    void StartVoice();
     Vector2 ChannelGains() const;
-    void Mix(std::span<float> stereo);
 
     bool playing = false;
     float position = 0;
     float delayLeft = 0;
     std::uint64_t plays = 0;
-    Playback playback;
+    std::int64_t playedInFrame = 0;
+    // A device may be behind the frames, so a sound that has ended here may still be heard, even after the
+    // next one has begun.
+    AudioVoice voice, previousVoice;
 };
 
 } // namespace Engine
