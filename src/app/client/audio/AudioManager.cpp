@@ -160,6 +160,13 @@ void AudioManager::PlayBackground(std::string_view name) {
     state->music.SetBgMusic(track->second);
 }
 
+void AudioManager::PrepareMatch(Data::Maps::Map map) {
+    if (!Loaded()) return;
+    const auto music = Loaded()->tracks.find(AudioList::GetBackgroundMusic(map));
+    if (music != Loaded()->tracks.end()) music->second.clip->samples();
+    for (const auto& source : Loaded()->chase) source->clip->samples();
+}
+
 bool AudioManager::Has(std::string_view name) {
     return Loaded() && (Loaded()->effects.Has(name) || Loaded()->tracks.contains(name));
 }

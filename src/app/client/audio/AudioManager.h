@@ -44,6 +44,8 @@ public:
         bool mayOverlap = true);
     /// Throws for a name that is no music.
     static void PlayBackground(std::string_view name);
+    /// Synthesises the music of a match, which takes too long for a frame of the match itself.
+    static void PrepareMatch(Data::Maps::Map map);
     /// Whether `Play` or `PlayBackground` knows the name.
     static bool Has(std::string_view name);
 

@@ -49,6 +49,7 @@ void MatchScene::InitGame() {
 
 Engine::Routine MatchScene::LoadGameScene() {
     co_yield Engine::NextFrame{}; // the loading screen is drawn before the long work
+    AudioManager::PrepareMatch(static_cast<Data::Maps::Map>(loadedMap));
     loading = Engine::Scenes::Load(loadedMap);
     if (!UI::UIMap::isReady()) UI::PrefabsLoader::Instance()->LoadGamePrefabs();
     while (!GameSceneInitializator::Ready()) {
