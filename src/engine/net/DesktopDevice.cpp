@@ -1,8 +1,10 @@
 #include "engine/net/DesktopDevice.h"
 
+#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/RandomHex.h"
+#include "engine/core/text/Strings.h"
 
 #include <cstdlib>
 #include <string_view>
@@ -12,17 +14,26 @@
 namespace Engine {
 namespace {
 
-constexpr std::string_view DeviceIdKey = "device-id";
+constexpr std::string_view DeviceIdName = "device-id";
+constexpr std::size_t DeviceIdLength = 32;
+
+bool IsDeviceId(std::string_view text) {
+    return text.size() == DeviceIdLength && text.find_first_not_of("0123456789abcdef") == text.npos;
+}
 
 } // namespace
 
 std::string DesktopDevice::uniqueId() const {
-    Preferences& preferences = Preferences::Current();
-    if (!preferences.GetText(DeviceIdKey)) {
-        preferences.SetText(DeviceIdKey, RandomHexDigits(32));
-        preferences.Save();
-    }
-    return preferences.GetText(DeviceIdKey).value();
+    // Not in the preferences: whoever loses those signs in with this id, and finds the account again.
+    const auto file = Files::persistentFolder() / DeviceIdName;
+    const std::string stored(Trim(Files::Read(file).value_or("")));
+    if (IsDeviceId(stored)) return stored;
+
+    // Earlier versions did keep it there.
+    const auto earlier = Preferences::Current().GetText(DeviceIdName);
+    const std::string id = earlier ? *earlier : RandomHexDigits(DeviceIdLength);
+    Files::Replace(file, id);
+    return id;
 }
 
 std::string DesktopDevice::systemLanguage() const {

@@ -8,7 +8,7 @@ namespace Engine {
 class DesktopDevice : public Device {
 public:
     Platform platform() const override { return Platform::Android; }
-    /// Random, and kept in the preferences: each data folder is a device of its own.
+    /// Random, and kept in a file of its own in the persistent folder: each folder is another device.
     std::string uniqueId() const override;
     std::string systemLanguage() const override;
     Reachability reachability() const override { return Reachability::LocalAreaNetwork; }

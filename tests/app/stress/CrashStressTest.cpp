@@ -69,7 +69,7 @@ TEST_F(CrashStressTest, AfterAKillTheNextStartFindsTheSameAccount) {
 }
 
 TEST_F(CrashStressTest, WithDamagedFilesTheNextStartReachesTheMainMenu) {
-    const std::array files{"preferences.json", "Config.bytes", "Revenue", "RetentionRevenue"};
+    const std::array files{"preferences.json", "device-id", "Config.bytes", "Revenue", "RetentionRevenue"};
     tolerated = {"The preferences in ", "Reading the cached configuration"};
     StartAndShutDown();
 
