@@ -4,6 +4,7 @@
 #include "messages/serverProtocol.pb.h"
 
 #include <gmock/gmock.h>
+#include <set>
 
 namespace GameCore {
 namespace {
@@ -199,19 +200,23 @@ TEST(EndToEnd, TheCallsOutsideTheRoundReachTheProfile) {
 TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
     Rest::StateMain refusal;
     refusal.set_error(500);
+    // The match makes these calls by itself, so that no player can repeat them.
+    const std::set<std::string> automatic{"/newbie/useItem", "/newbie/result"};
     const struct {
         const char* name;
         Fault fault;
-        int attempts;       // that fail in a row
-        bool playerRetries; // the client reports a failure, and doesn't resend by itself
+        int attempts;                   // that fail in a row
+        bool playerRetries;             // the client reports a failure, and doesn't resend by itself
+        std::set<std::string> spared{}; // since the fault is final for them
     } cases[] = {
         {"refusal", Fault::Refuse(), 3, false},
         {"delay", Fault::Delay(4), 1, false},
         {"hang", Fault::Hang(), 3, false},
         {"cut off", Fault::CutOff(), 3, false},
-        {"502", Fault::Reply(502), 1, true},
+        {"502", Fault::Reply(502), 1, true, {"/newbie/useItem"}},
+        {"503", Fault::Reply(503), 1, true, {"/newbie/useItem"}},
         {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
-        {"inner code", Fault::Reply(200, Messages::Encode(refusal)), 1, true},
+        {"inner code", Fault::Reply(200, Messages::Encode(refusal)), 1, true, automatic},
     };
     const std::string expected = [] {
         Installation game;
@@ -224,12 +229,17 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         Installation game;
         game.SignIn();
         int faultsLeft = 0;
-        game.http.script = [&](const auto&) { return faultsLeft-- > 0 ? each.fault : Fault{}; };
+        std::string path;
+        game.http.script = [&](const auto& request) {
+            path = request.url.substr(game.client().settings().apiUrl().size());
+            return !each.spared.contains(path) && faultsLeft-- > 0 ? each.fault : Fault{};
+        };
         PlayRound(game, [&](const auto& call) {
             faultsLeft = each.attempts;
             call();
             game.Settle(30);
-            if (each.playerRetries) call();
+            faultsLeft = 0;
+            if (each.playerRetries && !automatic.contains(path)) call();
             game.client().CallUserInfo();
             game.Settle();
         });

@@ -19,12 +19,14 @@ struct ApiCall {
     bool sequenced = true;               ///< otherwise it runs beside the queue
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
     /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
-    /// that the player is offered a retry. A server update has its own dialog, and doesn't.
+    /// that the player is offered a retry.
     bool isEssential = false;
+    /// Nobody could make the call again. The statuses of a gateway, 502 to 504, then hold the queue too.
+    bool outlastsOutages = false;
 
     /// When the request is queued, and again when it is repeated.
     std::function<void()> onQueued;
-    /// With the HTTP status of every response, before the handlers below.
+    /// With the HTTP status of every response that doesn't hold the queue, before the handlers below.
     std::function<void(int status)> onGenericResponse;
 
     /// Status 200 and inner code 0.
@@ -33,7 +35,7 @@ struct ApiCall {
     std::function<void(int code, const std::string& message)> onInnerError;
     /// A body that doesn't parse, or another status without an inner code.
     std::function<void()> onBadResponse;
-    /// No response to any attempt.
+    /// No response to any attempt, or one that holds the queue.
     std::function<void(const std::string& message)> onError;
 };
 

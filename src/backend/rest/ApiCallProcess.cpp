@@ -29,6 +29,10 @@ std::optional<StateMain> ParseStateMain(const std::string& body) {
     }
 }
 
+bool HoldsQueue(const ApiCall& call, int badStatus) {
+    return call.isEssential || (call.outlastsOutages && badStatus >= 502 && badStatus <= 504);
+}
+
 std::unique_ptr<Engine::HttpTransfer> StartAttempt(const ApiCall& call, const std::string& data) {
     Log::Write(
         "Send: content-type = {0}, uri: {1}, data length = {2}",
@@ -51,6 +55,7 @@ Engine::Routine ApiCallProcess::Process() {
         ++sendAttemptNumber;
         while (!disposed && !transfer->Poll()) co_yield Engine::NextFrame{};
         if (disposed) co_return;
+        lastStatus = transfer->response().status;
         if (transfer->response().answered()) co_return HandleResponse(transfer->response());
         if (attempt == AttemptsPerRun) co_return HandleFailure(transfer->response());
         Log::Write("UWR Resend");
@@ -59,17 +64,18 @@ Engine::Routine ApiCallProcess::Process() {
 
 void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     Log::Write("UWR Done");
-    done = true;
-    RunHandler(apiCall.onGenericResponse, response.status);
-
     const std::optional<StateMain> state = ParseStateMain(response.body);
     const int innerCode = state ? state->error() : 0;
+    const bool isEmpty = apiCall.isEssential && response.body.empty();
+    const bool isBad = innerCode == 0 && (!state || isEmpty || response.status != 200);
+    if (isBad && HoldsQueue(apiCall, response.status))
+        return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
+
+    done = true;
+    RunHandler(apiCall.onGenericResponse, response.status);
     Log::Write("InnerCode: {0}", innerCode);
     if (innerCode != 0) return RunHandler(apiCall.onInnerError, innerCode, state->descript());
-    if (!state || response.status != 200 || (apiCall.isEssential && response.body.empty())) {
-        done = !apiCall.isEssential || response.status == ApiCall::ServerUpdateStatus;
-        return RunHandler(apiCall.onBadResponse);
-    }
+    if (isBad) return RunHandler(apiCall.onBadResponse);
     successed = true;
     RunHandler(apiCall.onResponse, *state);
 }

@@ -21,8 +21,10 @@ public:
     ApiCallProcess(ApiCall description, std::string body);
 
     const ApiCall& call() const { return apiCall; }
-    /// A response has arrived. A bad one doesn't count for an essential call.
+    /// A response has arrived, and doesn't hold the queue.
     bool IsDone() const { return done; }
+    /// The HTTP status of the last attempt; 0 without a response.
+    int status() const { return lastStatus; }
     bool Disposed() const { return disposed; }
 
     void OnSuccessed(Callback<> callback) { onSuccessed = std::move(callback); }
@@ -47,6 +49,7 @@ private:
     ApiCall apiCall;
     std::string data;
     std::size_t sendAttemptNumber = 0;
+    int lastStatus = 0;
     bool done = false;
     bool successed = false;
     bool disposed = false;

@@ -71,7 +71,6 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
     call.isEssential = true;
     call.onResponse = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
     call.onInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
-    call.onBadResponse = [this] { onAuthCreate(false); };
     return Send(std::move(call), message);
 }
 

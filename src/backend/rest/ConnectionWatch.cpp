@@ -16,14 +16,18 @@ ConnectionWatch::ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler&
     : queue(watched), scheduler(routines) {
     queue.OnSeqProcStart.Listen([this] { OnSeqProcStart(); }).AddTo(connections);
     queue.OnSeqProcDone.Listen([this] { closeStandbyScreen.value(true); }).AddTo(connections);
-    queue.OnSeqProcError.Listen([this] { OnSeqProcError(); }).AddTo(connections);
+    queue.OnSeqProcError.Listen([this](int status) { OnSeqProcError(status); }).AddTo(connections);
 }
 
 void ConnectionWatch::OnSeqProcStart() {
     if (TryBeginStandby()) scheduler.StartCoroutine(ShowStandbyLater())->AddTo(standbyDelay);
 }
 
-void ConnectionWatch::OnSeqProcError() {
+void ConnectionWatch::OnSeqProcError(int status) {
+    if (status == ApiCall::ServerUpdateStatus) {
+        closeStandbyScreen.value(true);
+        return IConnectionDialogs::Current().ShowServerUpdate({connections, [this] { Restart(); }});
+    }
     scheduler.StartCoroutine(ShowNoConnectionLater())->AddTo(connections);
     if (TryBeginStandby()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
 }

@@ -5,7 +5,7 @@
 
 namespace GameCore::Net::Rest {
 
-/// Shows the standby screen while a request is slow, and the no-connection dialog when it has failed.
+/// Shows the standby screen while a request is slow, and when it has failed, the dialog that repeats it.
 class ConnectionWatch {
 public:
     /// Both outlive the watch.
@@ -13,7 +13,7 @@ public:
 
 private:
     void OnSeqProcStart();
-    void OnSeqProcError();
+    void OnSeqProcError(int status);
     bool TryBeginStandby();
     Engine::Routine ShowStandbyLater();
     Engine::Routine ShowNoConnectionLater();

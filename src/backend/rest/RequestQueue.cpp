@@ -95,7 +95,7 @@ void RequestQueue::Conclude(const Request& request) {
         request->Dispose();
     } else {
         failed = request;
-        Guarded(QueueListener, [this] { OnSeqProcError.Send(); });
+        Guarded(QueueListener, [&] { OnSeqProcError.Send(request->status()); });
     }
 }
 

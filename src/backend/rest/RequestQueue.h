@@ -14,7 +14,7 @@ namespace GameCore::Net::Rest {
 enum class StartProcTypes { Initial, Resend, Restart };
 
 /// Runs sequenced requests one at a time, in the order of their arrival, and parallel ones at once. After a
-/// request that got no response it holds all later ones until `Restart`, `Abort` or `Repeat`.
+/// request that got no usable response it holds all later ones until `Restart`, `Abort` or `Repeat`.
 class RequestQueue {
 public:
     /// The scheduler outlives the queue.
@@ -33,7 +33,7 @@ public:
 
     Stream<StartProcTypes> OnSeqProcStart;
     EmptyStream OnSeqProcDone;  ///< before the request is disposed
-    EmptyStream OnSeqProcError; ///< no response, and no resend left
+    Stream<int> OnSeqProcError; ///< the queue is held; with the HTTP status, or 0 without a response
 
 private:
     Engine::Routine ProcessSeq();

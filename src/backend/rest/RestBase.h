@@ -49,7 +49,7 @@ protected:
 
 private:
     virtual void OnMainError(int code) = 0;
-    /// The backend has answered with status 502.
+    /// The backend has answered with status 502 to a call that isn't repeated.
     virtual void OnServerUpdate() = 0;
 
     Request SendData(ApiCall call, std::string data);

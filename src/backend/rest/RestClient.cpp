@@ -232,9 +232,8 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
     message.set_market(market);
     message.set_productid(productId);
     ApiCall call = CreateGenericCall("/shop/checkPayment", "CheckPaymentAvailable");
-    call.onQueued = [this, callback] { checkPaymentAvailableCallback = callback; };
-    call.onResponse = [this](const StateMain&) { checkPaymentAvailableCallback(true); };
-    ReportErrorsTo(call, [this](int, const std::string&) { checkPaymentAvailableCallback(false); });
+    call.onResponse = [callback](const StateMain&) { callback(true); };
+    ReportErrorsTo(call, [callback](int, const std::string&) { callback(false); });
     return Send(std::move(call), message);
 }
 
@@ -269,6 +268,7 @@ Request RestClient::CallNewbieMatchResult(
     Callback<> onRefused) {
     ApiCall call =
         CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
+    call.outlastsOutages = true;
     const auto thenRefused = [onRefused](auto handler) {
         return [handler, onRefused](const auto&... arguments) {
             handler(arguments...);

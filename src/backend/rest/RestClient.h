@@ -74,7 +74,7 @@ public:
     Request CallExchangeSilver(int count, Callback<> onSuccess);
     Request CallGetDailyOffer();
     Request CallBuyPremium(int id);
-    /// Doesn't update the profile.
+    /// Each caller gets the answer for its own product. The profile isn't updated.
     Request CallCheckPaymentAvailable(const std::string& productId, Market market, Callback<bool> callback);
     /// These two are sent up to four times, a second apart, until the backend confirms the payment.
     Request CallPaymentProcess(Payment payment);
@@ -87,7 +87,7 @@ public:
     Request CallNewbieStartMatch(
         int mapId, const std::map<std::int64_t, int>& characters, Callback<bool, std::int64_t> callback);
     /// Sends the first result. The callback runs before the profile is updated. It gets false when the
-    /// connection fails, and true later on if the player lets the request be repeated. `onRefused`
+    /// backend can't be reached, and true later on if the player lets the request be repeated. `onRefused`
     /// follows a false that is final.
     Request CallNewbieMatchResult(
         const std::vector<Server::Game_Result_MatchResult>& results,
@@ -122,7 +122,6 @@ private:
     ErrorCallback onUpgradeError;
     Callback<bool> onBonusRewardResponse;
     Callback<> onExchangeSilver;
-    Callback<bool> checkPaymentAvailableCallback;
     Callback<bool> collectDailyQuestRewardCallback;
     Callback<bool> collectStoryQuestRewardCallback;
     Callback<> gameReserveSlotCallback;

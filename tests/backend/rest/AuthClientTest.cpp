@@ -78,6 +78,19 @@ TEST_F(AuthClientTest, LoginSendsThePlatformIdAndStoresTheToken) {
     EXPECT_EQ(client().credentials().authToken(), "t");
 }
 
+TEST_F(AuthClientTest, AfterAServerUpdateTheSignInGoesOnWhereItWas) {
+    client().CallAuthLogin(Listener<bool>("login"));
+    client().CallMain(Listener<bool>("main"));
+    for (const char* path : {"/auth/login", "/main"}) {
+        Respond("", 502);
+        EXPECT_EQ(ports.Take(), Lines{"server update"});
+        ports.button();
+        EXPECT_EQ(PendingPath(), path);
+        Answer("error: 400");
+    }
+    EXPECT_EQ(heard, (Lines{"login False", "main False"}));
+}
+
 TEST_F(AuthClientTest, AResetCarriesTheOldTokenEvenWhenItIsRepeated) {
     client().credentials().authToken("t");
     client().CallAuthReset();

@@ -86,7 +86,7 @@ TEST_F(RestClientTest, InnerCodesBecomeDialogsUnlessTheCallerHandlesThem) {
 }
 
 TEST_F(RestClientTest, ABadResponseIsOneFailure) {
-    for (const auto& [body, status] : {std::pair{"", 502}, {"\xff", 200}, {"", 404}}) {
+    for (const auto& [body, status] : {std::pair{"", 500}, {"\xff", 200}, {"", 404}}) {
         heard.clear();
         SendResult();
         client().CallGetBonusReward(Listener<bool>("bonus"));
@@ -94,35 +94,52 @@ TEST_F(RestClientTest, ABadResponseIsOneFailure) {
         for (int call = 0; call < 3; ++call) Respond(body, status);
         EXPECT_EQ(heard, (Lines{"result False", "bonus False", "name -1 "})) << status;
     }
-    EXPECT_EQ(ports.Take(), Lines(3, "server update"));
+    EXPECT_EQ(ports.Take(), Lines{});
 }
 
-TEST_F(RestClientTest, AServerUpdateDuringSignInOnlyOffersToStartAgain) {
-    client().CallMain(Listener<bool>("main"));
-    client().CallAuthLogin(Listener<bool>("login"));
-    for (int call = 0; call < 2; ++call) Respond("", 502);
-    EXPECT_EQ(heard, Lines{});
-    EXPECT_EQ(ports.Take(), Lines(2, "server update"));
+TEST_F(RestClientTest, AfterAServerUpdateTheClientStartsAgain) {
+    client().CallMain();
+    Answer("time: 1");
+    client().CallGetBonusReward(Listener<bool>("bonus"));
+    Respond("", 502);
+    EXPECT_EQ(heard, Lines{"bonus False"});
+    EXPECT_EQ(ports.Take(), Lines{"server update"});
     ports.button();
     EXPECT_EQ(PendingMessage("Main"), "start: true");
 }
 
-TEST_F(RestClientTest, TheNoConnectionButtonRepeatsTheFailedCallAheadOfTheQueue) {
-    SendResult();
-    client().CallUserInfo();
-    const std::string body = *Pending().request.body;
-    LoseConnection();
-    EXPECT_EQ(ports.Take(), Lines{"no connection"});
-    EXPECT_EQ(PendingPath(), "");
+TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue) {
+    constexpr int LostConnection = 0;
+    const std::pair<int, const char*> cases[] = {
+        {LostConnection, "no connection"},
+        {502, "server update"},
+        {503, "no connection"},
+        {504, "no connection"},
+    };
+    for (const auto& [status, dialog] : cases) {
+        SCOPED_TRACE(status);
+        heard.clear();
+        SendResult();
+        client().CallUserInfo();
+        const std::string body = *Pending().request.body;
+        if (status == LostConnection) {
+            LoseConnection();
+        } else {
+            Respond("<html>", status);
+            Run(2.7);
+        }
+        EXPECT_EQ(ports.Take(), Lines{dialog});
+        EXPECT_EQ(PendingPath(), "");
 
-    ports.button();
-    ports.button();
-    EXPECT_EQ(Pending().request.body, body);
-    Answer();
-    EXPECT_EQ(PendingPath(), "/user/info");
-    Answer();
-    EXPECT_EQ(PendingPath(), "");
-    EXPECT_EQ(heard, (Lines{"result False", "result True"}));
+        ports.button();
+        ports.button();
+        EXPECT_EQ(Pending().request.body, body);
+        Answer();
+        EXPECT_EQ(PendingPath(), "/user/info");
+        Answer();
+        EXPECT_EQ(PendingPath(), "");
+        EXPECT_EQ(heard, (Lines{"result False", "result True"}));
+    }
 }
 
 TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {

@@ -71,9 +71,7 @@ void SignIn::Login(Step onSuccess, Step onFail) {
 }
 
 void SignIn::TryLogin() {
-    const auto save = [](bool created) {
-        if (created) RestClient::Inst().CallAuthSave();
-    };
+    const auto save = [](bool) { RestClient::Inst().CallAuthSave(); };
     Login(
         [] { RestClient::Inst().CallMain(); },
         [this, save] {

@@ -21,6 +21,7 @@
 #include <filesystem>
 #include <fstream>
 #include <set>
+#include <tuple>
 
 namespace GameCore {
 namespace {
@@ -221,25 +222,28 @@ TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
     EXPECT_TRUE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
 }
 
-TEST_F(OfflineMultiplayerTest, TheMatchEndsAfterALostConnectionHasComeBack) {
+TEST_F(OfflineMultiplayerTest, TheMatchEndsWithItsRewardsOnceTheBackendIsBack) {
+    using enum UI::PopupType;
     expectsErrors = true;
-    for (const char* path : {"/result", "/user/info"}) {
+    const std::tuple<const char*, Fault, UI::PopupType> cases[] = {
+        {"/result", Fault::Refuse(), ErrorOfNoConnection},
+        {"/result", Fault::Reply(502), ErrorOfServerUpdate},
+        {"/result", Fault::Reply(503), ErrorOfNoConnection},
+        {"/user/info", Fault::Refuse(), ErrorOfNoConnection},
+    };
+    for (const auto& [path, fault, dialog] : cases) {
+        SCOPED_TRACE(path);
         EnterMatch();
-        Spoil(path, Fault::Refuse());
+        Spoil(path, fault);
         LevelController::instance()->Quit();
-        ui.WaitUntil(
-            [] {
-                return UI::PopupManager::Instance()->PopupDialogIsDisplayed(
-                    UI::PopupType::ErrorOfNoConnection);
-            },
-            20);
+        ui.WaitUntil([&] { return UI::PopupManager::Instance()->PopupDialogIsDisplayed(dialog); }, 20);
         ui.Wait(0.5);
-        EXPECT_TRUE(LevelController::me()) << path;
+        EXPECT_TRUE(LevelController::me());
 
         http().script = nullptr;
         ui.Tap("Exit");
         WaitForTeardown();
-        EXPECT_FALSE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
+        EXPECT_FALSE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(Error));
         CloseRewards();
     }
 }

@@ -4,6 +4,8 @@
 #include "app/client/startup/SignIn.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
+#include "engine/core/Files.h"
+#include "engine/net/Device.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stage.h"
@@ -158,6 +160,36 @@ TEST_F(StartUpTest, APlatformPlayerIsBoundToTheNewAccountAndFindsItWithoutAToken
 
     Start();
     EXPECT_THAT(TakeCalls(), ElementsAre("/main", "/auth/save"));
+}
+
+TEST_F(StartUpTest, AReturningPlayerKeepsTheAccountThroughAServerUpdate) {
+    expectsErrors = true;
+    SignInAs("ann");
+    Start();
+    const auto bound = UserId();
+    for (const char* path : {"/auth/login", "/main"}) {
+        ForgetToken();
+        http().script = [&](const auto& request) {
+            return request.url.ends_with(path) ? Fault::Reply(502) : Fault{};
+        };
+        Launch();
+        RetryOnceTheBackendIsBack();
+        WaitForMainMenu();
+        EXPECT_EQ(UserId(), bound) << path;
+    }
+}
+
+TEST_F(StartUpTest, TheDeviceFindsItsAccountWithoutThePreferences) {
+    const auto start = [this] {
+        Launch();
+        SignInAs(Engine::Device::Current().uniqueId());
+        WaitForMainMenu();
+        return UserId();
+    };
+    const auto first = start();
+    Quit();
+    std::filesystem::remove(Engine::Files::persistentFolder() / "preferences.json");
+    EXPECT_EQ(start(), first);
 }
 
 TEST_F(StartUpTest, ConnectingSwitchesToThePlayersAccountWithoutLevelUps) {
