@@ -1,6 +1,7 @@
 #include "services/purchases/StoreBilling.h"
 
 #include "backend/profile/Profile.h"
+#include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
 #include "services/Phone.h"
 #include "services/purchases/PurchaseMonitor.h"
@@ -52,6 +53,27 @@ TEST_F(Purchases, CancelledPurchaseOnlyClosesTheStandbyScreen) {
     Buy();
     EXPECT_THAT(BodiesOf("/payment"), IsEmpty());
     EXPECT_FALSE(shell.standbyIsOpen() || PurchaseMonitor::IsTracked(product));
+}
+
+TEST_F(Purchases, TheStoreOpensOnlyIfTheBackendAllowsThePayment) {
+    Net::Rest::StateMain refusal;
+    refusal.set_error(700);
+    for (const Fault& fault : {Fault::Reply(200, Messages::Encode(refusal)), Fault::Reply(502)}) {
+        Break("/shop/checkPayment", fault);
+        Buy();
+        EXPECT_THAT(Calls("Store.Purchase "), IsEmpty());
+        EXPECT_FALSE(shell.standbyIsOpen() || PurchaseMonitor::IsTracked(product));
+    }
+    EXPECT_EQ(shell.standbyScreens, 2);
+
+    Break("/shop/checkPayment", Fault::Refuse());
+    Buy();
+    Pass(3);
+    EXPECT_TRUE(shell.standbyIsOpen());
+    http.script = {};
+    ports.button();
+    Pass(1);
+    EXPECT_GE(goldGained(), 100);
 }
 
 TEST_F(Purchases, StalledPurchaseIsSentAgainEachMinuteFromTheSecond) {

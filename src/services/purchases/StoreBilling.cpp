@@ -42,6 +42,15 @@ void StoreBilling::RefreshProductData() {
 void StoreBilling::Purchase(const std::string& productId) {
     responseReceivedFromStore.value(false);
     IGameShell::Current().ShowStoreStandby(responseReceivedFromStore);
+    const auto onChecked = [this, productId](bool isAvailable) {
+        if (isAvailable) return OpenStore(productId);
+        responseReceivedFromStore.value(true);
+    };
+    Net::Rest::RestClient::Inst().CallCheckPaymentAvailable(
+        productId, Net::Rest::Google, {connections, onChecked});
+}
+
+void StoreBilling::OpenStore(const std::string& productId) {
     PurchaseMonitor::PurchaseStart(productId);
     Sdk::IStore::Current().PurchaseProduct(
         productId,

@@ -40,7 +40,8 @@ public:
     /// Repeats the last request, if there was one, without a callback.
     void RefreshProductData();
 
-    /// Opens the store's standby screen, which closes when the store reports the outcome.
+    /// Opens the store's standby screen, and the store once the backend has allowed the payment. The screen
+    /// closes when either has refused, or the player has paid.
     void Purchase(const std::string& productId);
     /// Sends a paid purchase to the backend.
     void ProcessPurchase(const Sdk::Purchase& purchase, bool restore);
@@ -51,6 +52,7 @@ public:
 
 private:
     void onCreate() override;
+    void OpenStore(const std::string& productId);
     std::vector<StoreProduct> TakeInventory(const Sdk::StoreInventory& inventory);
     void OnPaid(const Sdk::Purchase& purchase);
     void OnFailed(const Sdk::StoreError& error);
