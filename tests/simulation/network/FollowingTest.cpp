@@ -3,12 +3,16 @@
 #include "simulation/events/GameEvents.h"
 #include "simulation/events/PhotonMessage.h"
 #include "simulation/gameplay/abilities/hits/BreakDoor.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/gameplay/movement/RemoteFollower.h"
 #include "simulation/match/PlayerRelay.h"
 #include "simulation/network/NetworkScenario.h"
 #include "simulation/objects/AbilityActors.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"
+#include "tools/logging/ConsoleLoggerStream.h"
+#include "tools/logging/Logger.h"
 
 #include <limits>
 
@@ -44,6 +48,28 @@ TEST_F(FollowingTest, AnItemInterruptsARepairWhichThenResumes) {
         net.Run(20);
     }
     EXPECT_FALSE(net.survivor.me().playerItems->slots().front()->value());
+}
+
+TEST_F(FollowingTest, TheAnswersOfTheHostAreLoggedOnTheChannelOfTheCopy) {
+    using namespace GameSimulation::Utils;
+    struct Console final : IConsole {
+        void Log(std::string_view line) override { text += line; }
+        std::string text;
+    } console;
+    PlayerObject& me = net.survivor.me();
+    EXPECT_EQ(hosted.playerMovement->GetPeerTypeLogSettings(), LogSettings::Server);
+    EXPECT_EQ(net.maniac.CopyOf(hosted).playerMovement->GetPeerTypeLogSettings(), LogSettings::Remote);
+    const LogSettings channel = me.playerMovement->GetPeerTypeLogSettings();
+    const auto stream = std::make_shared<ConsoleLoggerStream>(&console, 0.0f);
+    stream->Settings(channel | LogSettings::Abilities | LogSettings::Methods);
+    me.level->logger = std::make_shared<Logger>(std::vector<std::shared_ptr<LoggerStream>>{stream});
+
+    me.playerAbilities->StartAbilityImmediately(&RepairOf(me), &net.survivor.CopyOf(generator), nullptr);
+    net.Run(2);
+    EXPECT_THAT(console.text, testing::HasSubstr("Invoke ApplyValidationResult, invalid: carrier"));
+    StartRepairing();
+    EXPECT_THAT(console.text, testing::HasSubstr("Invoke ApplyValidationResult, valid: carrier"));
+    stream->Dispose(); // the level outlives the console
 }
 
 TEST_F(FollowingTest, AUseIsAskedForFourTimesAndThenGivenUp) {
@@ -113,6 +139,19 @@ TEST_F(FollowingTest, ACagedPlayerIsMovedAndSeesFromThePlayerThatItWatches) {
     net.survivor.me().playerRelay->AddInspectPlayerInput(&net.survivor.CopyOf(net.match.survivor(1)));
     net.Run(1);
     EXPECT_FALSE(net.survivor.CopyOf(far).repairProgress.Unknown.value());
+}
+
+TEST_F(FollowingTest, ACageStaysLockedWhenItsPrisonerDies) {
+    net.match.LockUp(hosted);
+    net.Run(1);
+    Data::Cage& cage = *hosted.LockedInCage.value();
+    const Data::Cage& copy = net.survivor.CopyOf(cage);
+    cage.freeProgress.value(0.9f);
+    net.Run(1);
+    hosted.playerEffects->StartEffect<Common::Game::Effects::DeadEffect>(Common::Game::Effects::Endless);
+    net.Run(1);
+    EXPECT_TRUE(copy.locked.value());
+    EXPECT_EQ(copy.LockedPlayer.value(), &net.survivor.me());
 }
 
 TEST_F(FollowingTest, ACopyWalksAlongWithoutJumpsAndStopsNearItsPlayer) {

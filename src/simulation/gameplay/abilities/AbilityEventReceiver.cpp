@@ -38,7 +38,7 @@ void AbilityEventReceiver::ApplyUseAbilityEvent(const ::GameCore::Multiplayer::U
 }
 
 void AbilityEventReceiver::ApplyApproval(const Use& use) {
-    set.log->Invoke("ApplyValidationResult");
+    set.log->Invoke("ApplyValidationResult, valid");
     const bool wasAskedFor =
         use.ability == set.CurrentAbility.value() && use.target == set.CurrentAbilityTarget.value();
     if (!IsWaitingForApproval() || !wasAskedFor) return;
@@ -64,7 +64,7 @@ void AbilityEventReceiver::Trigger(const Use& use) {
 
 void AbilityEventReceiver::ApplyRefusal() {
     if (!IsListening() || !IsWaitingForApproval()) return;
-    set.log->Invoke("ApplyValidationResult");
+    set.log->Invoke("ApplyValidationResult, invalid");
     set.log->Invoke("OnAbilityFailedValidation");
     if (resendsOnFailedValidation == MAX_RESENDS_ON_FAILED_VALIDATION) return GiveUp();
 

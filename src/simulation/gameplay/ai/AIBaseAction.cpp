@@ -49,6 +49,13 @@ bool AIBaseAction::IsSeen(const GameInstance& target, float range) const {
         LevelVisibility::GetVisibility(player, target, range, false), VisibilityBlock::AbilityBlock);
 }
 
+Point AIBaseAction::GetPosition(const GameInstance& target, bool lastSeen, float actuality) const {
+    if (!lastSeen || !target.IsPlayer()) return target.GetPosition();
+    return controller.memory.GetLastSeenPosition(static_cast<const PlayerObject&>(target), actuality);
+}
+
+bool AIBaseAction::IsComplete(const GameInstance& target) { return target.GetState() >= 1; }
+
 bool AIBaseAction::IsFarFromManiacSpawn() const {
     return player.Distance(level.maniacSpawn()->position) > maniacSpawnDistance;
 }

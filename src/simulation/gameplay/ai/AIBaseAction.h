@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/core/text/Text.h"
-#include "simulation/fwd.h"
+#include "simulation/players/PlayerState.h"
+#include "tools/geometry/Point.h"
 
 #include <cstdint>
 #include <typeindex>
@@ -29,6 +30,7 @@ public:
     virtual bool IgnoreIdleCheck() const { return false; }
 
     Engine::Text DebugName;
+    PlayerState State = {}; ///< the state of the bot that the action is for
     std::int32_t priority = 0;
     std::int32_t priorityDispersion = 0; ///< by how much a score may differ from `priority`
     std::int32_t breakability = 0;       ///< it may displace only actions whose breakability is lower
@@ -43,6 +45,11 @@ protected:
     PlayerMovement& movement() const;
     /// A range of 0 stands for the bot's vision distance.
     bool IsSeen(const GameInstance& target, float range = 0) const;
+    /// Returns the target's position or, with `lastSeen`, where the bot last saw that player: the empty point
+    /// if that was more than `actuality` seconds ago, where 0 is no limit.
+    Point GetPosition(const GameInstance& target, bool lastSeen, float actuality = 0) const;
+    /// Whether the progress of the target, such as a generator's repair, is full.
+    static bool IsComplete(const GameInstance& target);
     /// Survivors don't stop for healing where the maniac starts.
     bool IsFarFromManiacSpawn() const;
 

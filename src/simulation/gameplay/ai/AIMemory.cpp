@@ -27,6 +27,13 @@ void AIMemory::Step(float deltaTime) {
     Fill();
 }
 
+void AIMemory::UpdateInfo(const GameInstance& target) {
+    const auto state = std::ranges::find(playersStates, &target, &AIPlayerState::player);
+    if (state == playersStates.end()) return;
+    state->lastSeenPosition = target.GetPosition();
+    state->lastSeenTime = time;
+}
+
 Point AIMemory::GetLastSeenPosition(const PlayerObject& player, float actuality) const {
     const auto state = std::ranges::find(playersStates, &player, &AIPlayerState::player);
     if (state == playersStates.end() || (actuality > 0 && time - state->lastSeenTime > actuality))
@@ -35,13 +42,10 @@ Point AIMemory::GetLastSeenPosition(const PlayerObject& player, float actuality)
 }
 
 void AIMemory::Fill() {
-    for (AIPlayerState& state : playersStates) {
-        if (carrier.Distance(*state.player) > sweepDistance) continue;
-        if (LevelVisibility::GetVisibility(carrier, *state.player, sweepDistance, false) !=
-            VisibilityBlock::None)
-            continue;
-        state.lastSeenPosition = state.player->GetPosition();
-        state.lastSeenTime = time;
+    for (const PlayerObject* player : carrier.level->players()) {
+        if (carrier.Distance(*player) > sweepDistance) continue;
+        if (LevelVisibility::GetVisibility(carrier, *player, sweepDistance, false) == VisibilityBlock::None)
+            UpdateInfo(*player);
     }
 }
 

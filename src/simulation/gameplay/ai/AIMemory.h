@@ -16,6 +16,8 @@ public:
     void Analyze();
     /// Advances the memory's time, and looks around when that is due.
     void Step(float deltaTime);
+    /// Records a player as seen where it is now. Ignores other objects.
+    void UpdateInfo(const GameInstance& target);
 
     /// Returns the empty point if the player was last seen more than `actuality` seconds ago; 0 is no limit.
     Point GetLastSeenPosition(const PlayerObject& player, float actuality) const;

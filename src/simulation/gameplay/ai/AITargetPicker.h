@@ -3,14 +3,20 @@
 #include "tools/GameRandom.h"
 #include "tools/geometry/Point.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <ranges>
 #include <vector>
 
-/// Ways to choose among the objects of a level. Each returns null if none is acceptable.
+/// Ways to choose among the objects of a level. Each choice is null if none is acceptable.
 namespace GameCore::Common::Game::AI::AITargetPicker {
 
 inline constexpr auto Any = [](const auto*) { return true; };
+
+template <class T, class Condition>
+bool HasTarget(const std::vector<T*>& objects, Condition accepts) {
+    return std::ranges::any_of(objects, accepts);
+}
 
 template <class T, class Condition>
 T* GetRandom(const std::vector<T*>& objects, Condition accepts, Tools::GameRandom& random) {

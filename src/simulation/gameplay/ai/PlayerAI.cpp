@@ -33,6 +33,15 @@ std::int32_t WeightFor(Data::AIRole role, const Data::GameDataStorage::AIActionP
         "the bot action " + entry.Action + " has no weight for " + std::string(ToText(role)));
 }
 
+PlayerState StateFor(const Data::GameDataStorage::AIAction& action) {
+    if (action.State.empty()) return PlayerState::Normal;
+    for (const PlayerState state : EnumValues(PlayerState())) {
+        if (ToText(state) == action.State) return state;
+    }
+    throw std::runtime_error(
+        "the bot action " + action.Action + " is for \"" + action.State + "\", which is no player state");
+}
+
 /// Whether the gate is open and near, and the survivor would reach its exit before the maniac.
 bool IsWayOut(const Gate& gate, const PlayerObject& survivor) {
     if (!gate.opened->value()) return false;
@@ -66,7 +75,7 @@ void PlayerAI::Start() {
 
     Level& level = *Player.level;
     if (!std::exchange(level.AnyBots, true)) IncRoomsWithActiveBots();
-    ++ActiveBots;
+    IncActiveBots();
     level.scheduler.StartCoroutine(StepCoro())->AddTo(stepping);
 }
 
@@ -101,8 +110,10 @@ void PlayerAI::Init() {
     memory.Analyze();
     const Data::PlayerData& record = *Player.playerData();
     for (const auto& entry : Data::GameDataStorage::GetAILevel(record.role(), record.aiLevel).actions) {
-        auto action = AIActionFactory::CreateAction(Data::GameDataStorage::GetAIAction(entry.Action), *this);
+        const auto& description = Data::GameDataStorage::GetAIAction(entry.Action);
+        auto action = AIActionFactory::CreateAction(description, *this);
         if (!action) continue;
+        action->State = StateFor(description);
         action->priority = WeightFor(record.aiRole, entry);
         action->priorityDispersion = entry.Modificator;
         action->breakability = entry.Breakability;
@@ -111,7 +122,7 @@ void PlayerAI::Init() {
 }
 
 void PlayerAI::EndStepping() {
-    if (std::exchange(isRunning, false)) --ActiveBots;
+    if (std::exchange(isRunning, false)) DecActiveBots();
     stepping.Dispose();
 }
 
@@ -130,6 +141,11 @@ Engine::Routine PlayerAI::StepCoro() {
         if (Player.stunned.value()) {
             DestroyAction(true);
             co_yield scheduler.WaitUpdate();
+        }
+        if (const float seconds = std::exchange(sleepTime, 0.0f); seconds > 0) {
+            DestroyAction(true);
+            co_yield scheduler.WaitSeconds(seconds);
+            continue;
         }
         Step(Player.level->timer.deltaTime());
         co_yield scheduler.WaitUpdate();

@@ -32,6 +32,8 @@ public:
     void Start();
     void Stop();
     void Dispose();
+    /// Drops the current action at the next step, and does nothing for that time.
+    void Sleep(float seconds) { sleepTime = seconds; }
 
     /// Ends the current action and stops the player.
     void DestroyAction(bool cancelAbility);
@@ -54,6 +56,8 @@ public:
     // Counted over all matches of the process. Any thread may use these.
     static inline std::atomic<std::int32_t> ActiveBots = 0;
     static inline std::atomic<std::int32_t> RoomsWithActiveBots = 0;
+    static void IncActiveBots() { ++ActiveBots; }
+    static void DecActiveBots() { --ActiveBots; }
     static void IncRoomsWithActiveBots() { ++RoomsWithActiveBots; }
     static void DecRoomsWithActiveBots() { --RoomsWithActiveBots; }
 
@@ -75,6 +79,7 @@ private:
     std::vector<AIBaseAction*> priorityActions;         // the best of one check; reused
     AIBaseAction* current = nullptr;
     Point lastPosition;
+    float sleepTime = 0;
     float idleTime = 0;
     float actionCheckTime = 0;
     ConnectionCollector stepping; // holds the routine while the bot runs

@@ -236,10 +236,19 @@ Point PlayerMovement::GetPathStart() const {
 }
 
 PositionLine* PlayerMovement::GetPosLineForPlayer(const GameInstance& other) const {
+    return GetPoslineForPlayer(other.instanceId);
+}
+
+PositionLine* PlayerMovement::GetPoslineForPlayer(std::int16_t instanceId) const {
     for (const auto& line : OtherPlayersPosLines) {
-        if (line->PlayerId == other.instanceId) return line.get();
+        if (line->PlayerId == instanceId) return line.get();
     }
     return nullptr;
+}
+
+GameSimulation::Utils::LogSettings PlayerMovement::GetPeerTypeLogSettings() const {
+    using enum GameSimulation::Utils::LogSettings;
+    return player.isServer() ? Server : player.isLocal ? Local : Remote;
 }
 
 /// Returns true if the request was deferred.

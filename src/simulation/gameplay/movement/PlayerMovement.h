@@ -6,6 +6,7 @@
 #include "simulation/gameplay/movement/IPathfinder.h"
 #include "simulation/gameplay/movement/PlayerPath.h"
 #include "simulation/gameplay/movement/PositionLine.h"
+#include "tools/logging/LogSettings.h"
 
 #include <any>
 #include <cstdint>
@@ -73,6 +74,9 @@ public:
     Point GetPathStart() const;
     /// Returns null for the player itself, and for everybody on a client.
     PositionLine* GetPosLineForPlayer(const GameInstance& other) const;
+    PositionLine* GetPoslineForPlayer(std::int16_t instanceId) const;
+    /// Returns the log channel of this copy of the player.
+    GameSimulation::Utils::LogSettings GetPeerTypeLogSettings() const;
 
     /// Validates every step of every player in the process. The client installs its own for a match.
     static std::shared_ptr<IMovementValidator> movementValidator;

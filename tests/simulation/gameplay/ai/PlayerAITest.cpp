@@ -1,11 +1,12 @@
 #include "simulation/gameplay/ai/PlayerAI.h"
 
-#include "config/GameDataStorage.h"
+#include "config/FreshGameDataStorage.h"
 #include "engine/core/Make.h"
 #include "messages/serverProtocol.pb.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/ai/AIActionFactory.h"
 #include "simulation/gameplay/ai/actions/CommonActions.h"
+#include "simulation/gameplay/ai/actions/SurvivorAbilityActions.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
@@ -19,7 +20,7 @@
 #include "simulation/world/Level.h"
 
 #include <algorithm>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace GameCore::Common::Game::AI {
 namespace {
@@ -81,6 +82,16 @@ TEST_F(Bots, EveryConfiguredActionHasAClassAndAnUnknownOneHasNone) {
     EXPECT_FALSE(AIActionFactory::CreateAction({"Dance", "Common.AI_", "Dance", ""}, *maniac.playerAI));
 }
 
+TEST_F(Bots, RefuseAnActionForAnUnknownState) {
+    const Data::FreshGameDataStorage fresh;
+    Data::GameDataStorage::Init(R"({
+        "Actions": [{"Action": "Rest", "Class": "Common.AI_Idle", "State": "Tired"}],
+        "Survivor1": [{"Action": "Rest", "Engineer": 1}]})");
+    PlayerAI newcomer(survivor);
+    EXPECT_THAT(
+        [&] { newcomer.Start(); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Tired")));
+}
+
 TEST(BeginnerManiac, GivesTheSurvivorsTenSeconds) {
     Scenario s(BotSetup(1));
     s.maniac.playerAI->Start();
@@ -118,6 +129,32 @@ TEST_F(Bots, AnActionThatGetsTheBotNowhereEndsAfterASecond) {
     match.Run(0.9f);
     EXPECT_EQ(ActionOf(maniac), "AI_Explore");
     EXPECT_TRUE(Ends(maniac, "AI_Explore", 0.3f));
+}
+
+TEST_F(Bots, ASleepingBotDoesNothing) {
+    Start(survivor, {23, 21});
+    match.Tick();
+    EXPECT_NE(ActionOf(survivor), "");
+    survivor.playerAI->Sleep(3);
+    match.Run(2.9f);
+    EXPECT_EQ(ActionOf(survivor), "");
+    EXPECT_TRUE(Ends(survivor, "", 0.3f));
+}
+
+TEST_F(Bots, AnAbilityThatWasInterruptedIsStartedAnewByAnActionThatReplans) {
+    struct Repairing final : Actions::AI_AbilityPath<Abilities::Repair> {
+        explicit Repairing(PlayerAI& ai) : AI_AbilityPath(ai, 0.5f) { breakability = 100; }
+    } repairing(*survivor.playerAI);
+    Start(survivor, level.generators()[2]->anchors().front());
+    survivor.playerAI->ForceStartAction(repairing);
+    EXPECT_EQ(survivor.activity.value(), Data::PlayerActivity::Repair);
+
+    survivor.playerAbilities->TryCancelCurrentAbility(true);
+    match.Run(0.4f);
+    EXPECT_EQ(survivor.activity.value(), Data::PlayerActivity::Idle);
+    match.Run(0.2f);
+    EXPECT_EQ(survivor.activity.value(), Data::PlayerActivity::Repair);
+    survivor.playerAI->Stop();
 }
 
 TEST_F(Bots, NobodyNoticesAnInvisiblePlayer) {
@@ -275,6 +312,27 @@ TEST_F(Bots, RememberWhereTheyLastSawAPlayer) {
     EXPECT_EQ(memory.GetLastSeenPosition(maniac, 0), Point(27, 21));
     EXPECT_EQ(memory.GetLastSeenPosition(maniac, 4), Point(27, 21));
     EXPECT_TRUE(memory.GetLastSeenPosition(maniac, 2).empty());
+
+    memory.UpdateInfo(*level.generators().front());
+    memory.UpdateInfo(maniac);
+    EXPECT_EQ(memory.GetLastSeenPosition(maniac, 2), Point(47, 35));
+}
+
+TEST_F(Bots, FindAPlayerWhereTheyLastSawItAndAnObjectWhereItIs) {
+    struct Probe final : Actions::AI_Idle {
+        using AI_Idle::AI_Idle;
+        using AIBaseAction::GetPosition;
+        using AIBaseAction::IsComplete;
+    } const probe(*survivor.playerAI);
+    survivor.playerAI->memory.UpdateInfo(maniac);
+    match.Place(maniac, {27, 21});
+    EXPECT_EQ(probe.GetPosition(maniac, false), Point(27, 21));
+    EXPECT_EQ(probe.GetPosition(maniac, true), Point(47, 35));
+    Generator& generator = *level.generators().front();
+    EXPECT_EQ(probe.GetPosition(generator, true), generator.GetPosition());
+    EXPECT_FALSE(probe.IsComplete(generator));
+    generator.ForceRepair();
+    EXPECT_TRUE(probe.IsComplete(generator));
 }
 
 } // namespace

@@ -7,6 +7,16 @@
 
 namespace GameCore::Common::Game::AI::Actions {
 
+void AI_AbilityPathBase::Process() {
+    if (repathTime <= 0) return;
+    repathCountdown -= deltaTime();
+    if (!currentTarget || currentTarget->GetPosition().empty()) {
+        controller.DestroyAction(true);
+    } else if (repathCountdown <= 0) {
+        NextAbility(*currentTarget);
+    }
+}
+
 bool AI_AbilityPathBase::finished() {
     if (player.playerAbilities->PreviousAbility.value() == &ability) return false; // resumed after an item
     return !currentTarget || currentTarget != GetTarget() || !IsSeen(*currentTarget);
@@ -19,12 +29,16 @@ GameInstance* AI_AbilityPathBase::GetTarget() {
 
 void AI_AbilityPathBase::PrepareInner() {
     currentTarget = GetTarget();
-    if (!currentTarget) return;
+    if (currentTarget) NextAbility(*currentTarget);
+}
+
+void AI_AbilityPathBase::NextAbility(GameInstance& target) {
+    repathCountdown = repathTime;
     const Abilities::PlayerAbilities& abilities = *player.playerAbilities;
     const bool isUnderWay = abilities.CurrentAbility.value() == &ability &&
-        abilities.CurrentAbilityTarget.value() == currentTarget &&
+        abilities.CurrentAbilityTarget.value() == &target &&
         IsPastMoving(abilities.CurrentAbilityState.value());
-    if (!isUnderWay) movement().Input(ability, *currentTarget);
+    if (!isUnderWay) movement().Input(ability, target);
 }
 
 void AI_AbilityPathBase::Clear() {

@@ -51,6 +51,10 @@ GameInstance* AI_CheckNotification::GetTarget() {
     return live ? MarkAt(live->position->value()) : nullptr;
 }
 
+bool AI_MoveGenerator::Check() {
+    return !IsPowerOn() && AITargetPicker::HasTarget(level.generators(), NeedsRepair);
+}
+
 void AI_MoveGenerator::Process() {
     AI_Move::Process();
     if (currentTarget && !player.IsManiac()) SwitchToNearbyGenerator();
@@ -75,6 +79,8 @@ void AI_MoveGenerator::SwitchToNearbyGenerator() {
     currentTarget = nearer;
     Repath();
 }
+
+bool AI_MoveCage::Check() { return !IsPowerOn() && AITargetPicker::HasTarget(level.cages(), HoldsPrisoner); }
 
 GameInstance* AI_MoveCage::GetTarget() {
     return AITargetPicker::GetRandom(level.cages(), HoldsPrisoner, level.random);

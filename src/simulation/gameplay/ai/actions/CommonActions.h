@@ -50,7 +50,7 @@ private:
 class AI_MoveGenerator final : public AI_Move {
 public:
     using AI_Move::AI_Move;
-    bool Check() override { return !IsPowerOn() && AI_Move::Check(); }
+    bool Check() override;
     void Process() override;
 
 private:
@@ -63,7 +63,7 @@ private:
 class AI_MoveCage final : public AI_Move {
 public:
     using AI_Move::AI_Move;
-    bool Check() override { return !IsPowerOn() && AI_Move::Check(); }
+    bool Check() override;
 
 private:
     GameInstance* GetTarget() override;
