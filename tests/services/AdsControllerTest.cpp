@@ -95,7 +95,7 @@ protected:
     Advertising() { LaunchWithKit(); }
 };
 
-TEST_F(Advertising, FailedLoadsAfterASkipGrantNothing) {
+TEST_F(Advertising, FailedLoadsAfterASkipGrantNothingAndTakeNoAttemptFromTheNextRequest) {
     SkipAds(sdks->ads);
     sdks->ads.loads = false;
     Request();
@@ -103,6 +103,21 @@ TEST_F(Advertising, FailedLoadsAfterASkipGrantNothing) {
     EXPECT_TRUE(shell.muted);
     Pass(20);
     EXPECT_THAT(actions, ElementsAre("skip"));
+
+    Request();
+    Pass(5);
+    EXPECT_THAT(actions, ElementsAre("skip", "finish"));
+    EXPECT_THAT(Milestones("af_ads_start_ItemBoost"), SizeIs(1 + 5));
+}
+
+TEST_F(Advertising, ShowThatTimesOutIsRepeatedWithAnotherAd) {
+    sdks->ads.answers = false;
+    Request();
+    Pass(5);
+    sdks->ads.answers = true;
+    Pass(7);
+    EXPECT_THAT(actions, ElementsAre("finish"));
+    EXPECT_THAT(Milestones("af_ads_start_ItemBoost"), SizeIs(2));
 }
 
 TEST_F(Advertising, LongAdOutlastsTheTimeLimitAndFailedLoadsAndMayBeRewardedAfterItsEnd) {

@@ -32,7 +32,9 @@ void AdSlot::OnEvent(Sdk::AdEvent event) {
 
 void AdSlot::CheckTimeLimit() {
     const bool isWaiting = state == State::WaitingForLoad || state == State::WaitingForDisplay;
-    if (isWaiting && displayLimit.finished()) Return(AdsResult::Failed);
+    if (!isWaiting || !displayLimit.finished()) return;
+    Load();
+    Return(AdsResult::Failed);
 }
 
 void AdSlot::ShowLoaded() {

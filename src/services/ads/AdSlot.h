@@ -20,7 +20,7 @@ public:
     /// Shows the ad as soon as it is loaded. A rewarded ad may follow `Skipped` with a late `Finished`.
     void Show(std::string placementText, OnShow receiver);
     void OnEvent(Sdk::AdEvent event);
-    /// Fails a show whose ad hasn't appeared in time.
+    /// Fails a show whose ad hasn't appeared in time, and loads another.
     void CheckTimeLimit();
 
 private:

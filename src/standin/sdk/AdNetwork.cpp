@@ -30,7 +30,7 @@ void AdNetwork::Initialize(const std::string&, GameCore::Callback<const std::str
 void AdNetwork::Load(const Sdk::AdUnit& unit) {
     Record("AppLovin.Load {0}", NameOf(unit.format));
     slots[unit.format].unitId = unit.id;
-    Raise(unit.format, loads ? AdEvent::Loaded : AdEvent::LoadFailed);
+    if (answers) Raise(unit.format, loads ? AdEvent::Loaded : AdEvent::LoadFailed);
 }
 
 bool AdNetwork::IsReady(const Sdk::AdUnit& unit) const {
@@ -41,6 +41,7 @@ void AdNetwork::Show(const Sdk::AdUnit& unit, const std::string& placement) {
     const AdFormat format = unit.format;
     Record("AppLovin.Show {0} {1}", NameOf(format), placement);
     slots[format].ready = false;
+    if (!answers) return;
     if (!displays) return Raise(format, AdEvent::DisplayFailed);
 
     Raise(format, AdEvent::Displayed);

@@ -23,6 +23,7 @@ public:
     bool starts = true;
     bool loads = true;
     bool displays = true;
+    bool answers = true; ///< whether a load or a show has any outcome
     double revenue = 0.01;
 
     /// Notifies the format's listener in the next frame.
