@@ -1,3 +1,4 @@
+#include "config/Config.h"
 #include "services/Phone.h"
 #include "services/Services.h"
 #include "services/analytics/GameMetrics.h"
@@ -103,6 +104,24 @@ TEST_F(Analytics, LevelsAndMinutesAreMirroredAndTenjinWaitsForTheKit) {
     EXPECT_THAT(Calls("AppsFlyer.Event af_uptime"), IsEmpty());
     EXPECT_THAT(Calls("Firebase.Event fb__"), ElementsAre("level_up_2 level=2", "uptime_5 uptime=5"));
     EXPECT_THAT(Calls("Tenjin.Event tj__"), ElementsAre("level_up_2", "uptime_5"));
+}
+
+TEST_F(Analytics, EveryChapterIsReportedOnceWhenItEnds) {
+    Launch();
+    const auto enter = [](int chapter) {
+        std::string user = "lifetimeDays: 20";
+        for (const auto& [id, quest] : Data::Config::Inst().StoryQuests) {
+            if (quest.chapter == chapter) user += " storyQuests { id: " + std::to_string(id) + " }";
+        }
+        SyncUser(user);
+    };
+    enter(4);
+    Statistic::SetSubscriptions();
+    constexpr int none = 0; // while the story has no further chapter
+    for (const int chapter : {5, none, 6, 7, none}) enter(chapter);
+    EXPECT_THAT(
+        Calls("AppsFlyer.Event "),
+        ElementsAre("af_chapter_4", "af_chapter_5", "af_chapter_6", "af_chapter_7"));
 }
 
 TEST_F(Analytics, RevenueMilestonesAndWindowsAreReportedOnceAcrossRestarts) {

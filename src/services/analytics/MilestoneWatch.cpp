@@ -10,6 +10,7 @@
 #include "services/analytics/Statistic.h"
 #include "services/analytics/TenjinWrapper.h"
 
+#include <algorithm>
 #include <array>
 
 namespace GameCore::Statistics {
@@ -58,8 +59,6 @@ void OnLifetimeDays(int days) {
     }
 }
 
-void OnChapterBegun(int chapter) { Statistic::Send(Engine::Format("af_chapter_{0}", chapter - 1)); }
-
 void OnLevelUp(int level) { SendMirrored("level_up", "level", level); }
 
 int ReachedLevel(const Character& character) {
@@ -83,11 +82,21 @@ void MilestoneWatch::CountAd() {
 }
 
 void MilestoneWatch::WatchProfile(Data::Profile& profile) {
-    profile.StoryQuests().CurrentChapter().ListenUpdates(OnChapterBegun).AddTo(connections);
+    const ICell<int>& chapter = profile.StoryQuests().CurrentChapter();
+    finishedChapters = std::max(chapter.value() - 1, 0);
+    chapter.ListenUpdates([this](int v) { OnChapterChanged(v); }).AddTo(connections);
     profile.Level().ListenUpdates(OnLevelUp).AddTo(connections);
     profile.LifetimeDays().Bind(OnLifetimeDays).AddTo(connections);
     for (const auto& [id, configured] : Data::Config::Inst().Characters)
         WatchCharacter(profile.Characters().Get(id));
+}
+
+void MilestoneWatch::OnChapterChanged(int chapter) {
+    const bool isEndOfStory = chapter == 0;
+    const int finished = isEndOfStory ? finishedChapters + 1 : chapter - 1;
+    if (finished <= finishedChapters) return;
+    finishedChapters = finished;
+    Statistic::Send(Engine::Format("af_chapter_{0}", finished));
 }
 
 void MilestoneWatch::WatchCharacter(const Character& character) {

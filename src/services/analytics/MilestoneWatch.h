@@ -22,10 +22,12 @@ public:
 
 private:
     void WatchProfile(Data::Profile& profile);
+    void OnChapterChanged(int chapter);
     void WatchCharacter(const Data::ProfileModel::Character& character);
     void OnCharacterChanged(const Data::ProfileModel::Character& character);
 
     bool subscriptionsIsSet = false;
+    int finishedChapters = 0;
     std::map<int, int> lastLevels; ///< by character
     ConnectionCollector connections;
 };
