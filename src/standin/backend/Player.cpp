@@ -50,9 +50,11 @@ void Player::AddSilver(std::int64_t amount) {
 
 void Player::AddExperience(std::int64_t amount) {
     user.set_experience(ClampedAmount(user.experience() + amount));
-    while (const auto* const next = Messages::Find(config.levels(), user.level() + 1)) {
+    for (;;) {
         const int needed = Lookup(config.levels(), user.level()).exp();
         if (user.experience() < needed) return;
+        const auto* const next = Messages::Find(config.levels(), user.level() + 1);
+        if (!next) return user.set_experience(needed);
         user.set_experience(user.experience() - needed);
         user.set_level(next->key());
         AddGold(next->value().reward().gold());

@@ -44,7 +44,8 @@ public:
 
     void AddGold(std::int64_t amount);
     void AddSilver(std::int64_t amount);
-    /// Raises the account's level as far as it suffices, with each level's reward.
+    /// Raises the account's level as far as it suffices, with each level's reward. At the highest level,
+    /// experience stops at that level's goal.
     void AddExperience(std::int64_t amount);
 
     /// Refuses the request if the character is locked.

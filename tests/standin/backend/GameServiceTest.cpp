@@ -130,7 +130,10 @@ TEST_F(GameServiceTest, NamesAreUniqueAndTokensAreNotStored) {
 TEST_F(GameServiceTest, AnUpgradeCompletesOnlyWhenItsTimeIsOver) {
     const std::string target = "type: CharacterLevelUpgradeType data: 1";
     EXPECT_EQ(Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).user().balance().silver(), 1900);
-    EXPECT_EQ(Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).error(), Refusal::UpgradeRunning);
+    for (const std::string again : {"operation: Start ", "operation: ForceComplete "}) {
+        const std::string request = Bytes<Rest::User::Upgrade>(again + target);
+        EXPECT_EQ(Ask("/user/upgrade", request).error(), Refusal::UpgradeRunning) << again;
+    }
     const std::string complete = Bytes<Rest::User::Upgrade>("operation: Complete " + target);
     now += 59;
     EXPECT_EQ(Ask("/user/upgrade", complete).error(), Refusal::UpgradeNotReady);
@@ -138,6 +141,45 @@ TEST_F(GameServiceTest, AnUpgradeCompletesOnlyWhenItsTimeIsOver) {
     const Rest::StateUser user = Ask("/user/upgrade", complete).user();
     EXPECT_EQ(Lookup(user.characters(), 1).level(), 2);
     EXPECT_EQ(Lookup(user.upgrades(), 1).data(), 0);
+}
+
+TEST_F(GameServiceTest, TimeGoesOnWhereItWasWhenTheSystemsClockIsSetBack) {
+    const std::string target = "type: CharacterLevelUpgradeType data: 1";
+    const std::int64_t start = Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).time();
+    now -= 3 * Player::SecondsPerDay;
+    EXPECT_EQ(Ask("/user/info").time(), start);
+    now += 20;
+    Restart();
+    EXPECT_EQ(Lookup(User().upgrades(), 1).timeleft(), 40);
+    now += 40;
+    EXPECT_EQ(Ask("/user/upgrade", Bytes<Rest::User::Upgrade>("operation: Complete " + target)).error(), 0);
+}
+
+TEST_F(GameServiceTest, ExperienceEndsWithTheHighestLevel) {
+    service->WithAccount(User().id(), [](Player& player) { player.user.set_isadmin(true); });
+    for (int i = 0; i < 2; ++i) {
+        const Rest::StateUser user =
+            Ask("/admin/addCurrency", Bytes<Rest::Admin::AddCurrency>("exp: 10000000")).user();
+        EXPECT_EQ(user.level(), 100);
+        EXPECT_EQ(user.experience(), 20'000);
+    }
+}
+
+TEST_F(GameServiceTest, ACriticalHitUsesUpTheMassacrePotionIfItHadASlot) {
+    const auto isLeftAfterMatch = [this](const std::string& stat) {
+        Ask("/newbie/startMatch", Bytes<Rest::Game::StartMatch>("mapId: 1 charId: 101"));
+        const std::string counter = "statsCounter { key: " + stat + " value: 1 }";
+        return Ask("/newbie/result", Bytes<Rest::Game::Result>("result { " + counter + " }"))
+            .user()
+            .massacrepotion();
+    };
+    const std::string hit = "101", criticalHit = "109";
+    Ask("/user/getMassacrePotion");
+    EXPECT_TRUE(isLeftAfterMatch(hit));
+    Ask("/user/setItem", Bytes<Rest::User::SetItem>("char: 101 slot: 3 item: 110"));
+    EXPECT_TRUE(isLeftAfterMatch(criticalHit));
+    Ask("/user/setItem", Bytes<Rest::User::SetItem>("char: 101 slot: 3 item: 0"));
+    EXPECT_FALSE(isLeftAfterMatch(criticalHit));
 }
 
 TEST_F(GameServiceTest, ANewDayRenewsQuestsAndBonusAndYesterdaySetsTheMultiplier) {

@@ -29,6 +29,14 @@ bool IsReserved(const std::string& name, std::int64_t ownId) {
     return id && id != ownId && Engine::ToLower(name) == DefaultName(*id);
 }
 
+/// Lets the account's time go on from where it was if the system's clock has been set back.
+void KeepTimeRunning(Player& player) {
+    Account& account = player.account;
+    const std::int64_t lostSeconds = std::max<std::int64_t>(account.refreshedat() - player.now(), 0);
+    account.set_skippedseconds(account.skippedseconds() + lostSeconds);
+    account.set_refreshedat(player.now());
+}
+
 void RestartDailyBonuses(Player& player) {
     player.user.clear_dailybonuses();
     for (const auto& offer : player.config.specialoffers()) {
@@ -87,6 +95,7 @@ void Create(Player& player, std::int64_t id, bool isAdmin) {
 }
 
 void Refresh(Player& player) {
+    KeepTimeRunning(player);
     const std::int64_t day = player.now() / Player::SecondsPerDay;
     if (day > player.account.day()) BeginDay(player, day);
     Rest::StateUser& user = player.user;

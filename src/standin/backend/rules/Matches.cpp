@@ -15,6 +15,7 @@ using Quests::Daily;
 using Quests::Story;
 
 constexpr int StarsPerLeague = 3, HighestBotLevel = 9;
+constexpr int ManiacCriticalHit = 109; // in the report's statistics
 
 /// The statistics that quests count, by their numbers in the report.
 struct CountedStat {
@@ -35,11 +36,23 @@ constexpr CountedStat CountedStats[] = {
     {104, Story::GameBreakDoors},
     {106, Story::GameFlawlessVictory},
     {108, Story::GameDestroyGenerator},
-    {109, Story::GameCriticalHit}};
+    {ManiacCriticalHit, Story::GameCriticalHit}};
 
 /// The victories over the whole other side. A survivor's own escape also counts as a win.
 constexpr std::pair<int, Story::StoryQuestType> TimeTrials[] = {
     {7, Story::GameEscapeAllTimeTrial}, {106, Story::GameKillAllTimeTrial}};
+
+int CountOf(const MatchReport& report, int stat) {
+    const auto* const count = Messages::Find(report.statscounter(), stat);
+    return count ? count->value() : 0;
+}
+
+/// The client gives a maniac the potion in the first empty slot. It reports no use of it: the first critical
+/// hit consumes it.
+bool CarriesMassacrePotion(const Player& player, const Rest::StateCharacter& character) {
+    return player.user.massacrepotion() && IsManiacId(character.id()) &&
+        character.items_size() < character.slots();
+}
 
 /// In single precision, as the rewards screen shows it.
 int Scaled(int amount, float factor) {
@@ -79,16 +92,14 @@ void GrantItems(Player& player, const MatchReport& report, int charId) {
 void AdvanceQuests(
     Player& player, const MatchReport& report, const Account::OpenMatch& match, int experience) {
     for (const CountedStat& counted : CountedStats) {
-        const auto* const count = Messages::Find(report.statscounter(), counted.stat);
-        if (!count) continue;
-        Quests::Advance(player, counted.story, count->value(), match.charid());
-        Quests::Advance(player, counted.daily, count->value());
+        const int count = CountOf(report, counted.stat);
+        Quests::Advance(player, counted.story, count, match.charid());
+        Quests::Advance(player, counted.daily, count);
     }
     Quests::Advance(player, Daily::Exp, experience);
     Quests::CompleteIf(player, Story::GameExpInMatch, [&](int goal) { return experience >= goal; });
     for (const auto& [stat, trial] : TimeTrials) {
-        const auto* const wins = Messages::Find(report.statscounter(), stat);
-        if (!wins || wins->value() == 0) continue;
+        if (CountOf(report, stat) == 0) continue;
         Quests::CompleteIf(
             player, trial, [&](int seconds) { return player.now() - match.startedat() <= seconds; });
     }
@@ -113,16 +124,14 @@ std::int64_t Start(Player& player, const Rest::Game::StartMatch& request) {
     Account::OpenMatch& match = *player.account.mutable_match();
     match.set_charid(player.Character(request.charid()).id());
     match.set_startedat(player.now());
+    match.set_hasmassacrepotion(CarriesMassacrePotion(player, player.Character(request.charid())));
     player.account.set_matchesstarted(player.account.matchesstarted() + 1);
     return player.account.matchesstarted();
 }
 
 void UseItem(Player& player, const Rest::Server::Game::UseItem& request) {
-    namespace AdItems = GameCore::Data::AdItems;
-    if (request.itemid() == AdItems::GoldenLockpick && player.user.goldenlockpick())
+    if (request.itemid() == GameCore::Data::AdItems::GoldenLockpick && player.user.goldenlockpick())
         player.user.set_goldenlockpick(false);
-    else if (request.itemid() == AdItems::MassacrePotion && player.user.massacrepotion())
-        player.user.set_massacrepotion(false);
     else
         Inventory::Spend(player, request.itemid());
     Quests::Advance(player, Daily::Items, 1);
@@ -135,6 +144,8 @@ void Finish(Player& player, const Rest::Game::Result& request) {
     player.account.clear_match();
 
     const MatchReport& report = request.result();
+    if (match.hasmassacrepotion() && CountOf(report, ManiacCriticalHit) > 0)
+        player.user.set_massacrepotion(false);
     std::int64_t earned = 0;
     for (const auto& stat : report.stats()) earned += stat.value();
     const float rankFactor = 1 + static_cast<float>(std::clamp(report.bonuspercents(), 0, 1000)) * 0.01f;

@@ -96,6 +96,9 @@ public:
         auto* const entry = Messages::Find(upgrades, group);
         return *(entry ? *entry : Messages::Add(upgrades, group, {})).mutable_value();
     }
+    bool Runs(const Rest::User::Upgrade& request) {
+        return request.data() != 0 && state().type() == request.type() && state().data() == request.data();
+    }
     int secondsLeft() const {
         return player.SecondsUntil(
             isForCharacters() ? player.account.characterupgradeend() : player.account.workshopupgradeend());
@@ -154,11 +157,11 @@ void Operate(Player& player, const Rest::User::Upgrade& request) {
     const bool isForCharacters = request.type() <= Rest::CharacterSkillUpgradeType;
     UpgradeSlot slot(player, isForCharacters ? Rest::CharacterUpgradeGroup : Rest::WorkshopUpgradeGroup);
     if (request.operation() == Rest::Start) return slot.Start(request);
-    if (request.operation() == Rest::ForceComplete) return ForceComplete(player, request);
-
-    const bool isRunning =
-        request.data() != 0 && slot.state().type() == request.type() && slot.state().data() == request.data();
-    Require(isRunning, Refusal::NoSuchUpgrade, "This upgrade isn't running");
+    if (request.operation() == Rest::ForceComplete) {
+        Require(!slot.Runs(request), Refusal::UpgradeRunning, "This upgrade is running");
+        return ForceComplete(player, request);
+    }
+    Require(slot.Runs(request), Refusal::NoSuchUpgrade, "This upgrade isn't running");
     if (request.operation() == Rest::SpeedUpAds) {
         slot.secondsLeft(slot.secondsLeft() - player.Setting(CommonProp::UpgradeSpeedUpTimeAds) * 60);
         if (slot.secondsLeft() > 0) return;
