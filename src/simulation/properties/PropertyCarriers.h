@@ -67,6 +67,41 @@ public:
     static constexpr auto watchedCell = &IStateProperty::State;
 };
 
+template <class TTag>
+class IChanceProperty : public virtual IPropertyCarrier {
+public:
+    virtual std::shared_ptr<ICell<float>> Chance() = 0;
+    static constexpr auto watchedCell = &IChanceProperty::Chance;
+};
+
+template <class TTag>
+class ISpeedProperty : public virtual IPropertyCarrier {
+public:
+    virtual std::shared_ptr<ICell<float>> Speed() = 0;
+    static constexpr auto watchedCell = &ISpeedProperty::Speed;
+};
+
+template <class TTag>
+class IExpProperty : public virtual IPropertyCarrier {
+public:
+    virtual std::shared_ptr<ICell<float>> Exp() = 0;
+    static constexpr auto watchedCell = &IExpProperty::Exp;
+};
+
+template <class TTag>
+class IDurationProperty : public virtual IPropertyCarrier {
+public:
+    virtual std::shared_ptr<ICell<float>> Duration() = 0;
+    static constexpr auto watchedCell = &IDurationProperty::Duration;
+};
+
+template <class TTag>
+class IPowerProperty : public virtual IPropertyCarrier {
+public:
+    virtual std::shared_ptr<ICell<float>> Power() = 0;
+    static constexpr auto watchedCell = &IPowerProperty::Power;
+};
+
 // Flags, which are either present or not.
 class IInvisibilityProperty : public virtual IPropertyCarrier {};
 class IStealthProperty : public virtual IPropertyCarrier {};
@@ -78,12 +113,13 @@ class INoWoundedStepsProperty : public virtual IPropertyCarrier {};
 class INoNormalStepsProperty : public virtual IPropertyCarrier {};
 class INoCriticalProperty : public virtual IPropertyCarrier {};
 
-// Tags for what is allowed or denied.
+// Tags for what is allowed, denied or changed.
 struct IMoveAction;
 struct IFreeSelfAction;
 struct IHealSelfAction;
 struct IHealSelfLockedAction;
 struct IDestroyGeneratorAction;
+struct IFearScreamAction;
 struct IInstantStunProperty;
 
 } // namespace GameCore::Common::Game::Properties

@@ -46,22 +46,22 @@ void BaseEffect::Init() {
     if (std::exchange(inited, true)) return;
     durationSync.Bind([this](std::int16_t value) { progress.value(value == 0 ? 1 : 0); }).AddTo(tails);
     activeCell->ListenUpdates([this](bool on) { on ? OnStarted() : OnCanceled(); }).AddTo(tails);
-    if (carrier->isServer()) OnServerInit();
+    IsServer() ? OnServerInit() : OnLocalInit();
 }
 
 void BaseEffect::Start(float seconds) {
-    if (!carrier->isServer()) return;
+    if (!IsServer()) return;
     durationSync.value(seconds == Endless ? EndlessRun : ToDurationValue(durationFix + seconds));
 }
 
 void BaseEffect::Cancel() {
-    if (carrier->isServer()) durationSync.value(0);
+    if (IsServer()) durationSync.value(0);
 }
 
 void BaseEffect::Step(float delta) {
     if (durationSync.value() <= 0) return;
     progress.value(progress.value() + delta / duration());
-    if (!carrier->isServer() || progress.value() < 1) return;
+    if (!IsServer() || progress.value() < 1) return;
     passedStream.Send();
     Cancel();
 }
@@ -71,6 +71,9 @@ void BaseEffect::Dispose() {
     tails.Dispose();
     GameInstanceStateComplex::Dispose();
 }
+
+bool BaseEffect::IsLocal() const { return carrier && carrier->isLocal; }
+bool BaseEffect::IsServer() const { return !carrier || carrier->isServer(); }
 
 float BaseEffect::ToSeconds(std::int16_t durationValue) { return durationValue / StepsPerSecond; }
 
@@ -82,16 +85,16 @@ PlayerObject* BaseEffect::RandomSurvivor() const {
 
 void BaseEffect::OnStarted() {
     runTails.Dispose(); // the previous run may have been cancelled before its start hook subscribed
-    if (carrier->isServer()) OnServerStart();
-    if (carrier->isLocal) OnLocalStart();
-    if (carrier->isRemote()) OnRemoteStart();
+    if (IsServer()) OnServerStart();
+    if (IsLocal()) OnLocalStart();
+    if (!IsLocal() && !IsServer()) OnRemoteStart();
 }
 
 void BaseEffect::OnCanceled() {
     runTails.Dispose();
-    if (carrier->isServer()) OnServerCancel();
-    if (carrier->isLocal) OnLocalCancel();
-    if (carrier->isRemote()) OnRemoteCancel();
+    if (IsServer()) OnServerCancel();
+    if (IsLocal()) OnLocalCancel();
+    if (!IsLocal() && !IsServer()) OnRemoteCancel();
 }
 
 } // namespace GameCore::Common::Game::Effects

@@ -8,6 +8,7 @@
 #include "tools/serialization/StateFields.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -30,6 +31,8 @@ public:
     void Step(float delta);
     /// Sets a correction in seconds that is added to every later timed start.
     void FixDuration(float delta) { durationFix = delta; }
+    /// Calls the action when the current run runs out, but not when it is cancelled.
+    void OnPassed(const std::function<void()>& action) { passedStream.Listen(action).AddTo(runTails); }
     void Dispose() override;
 
     virtual EffectType effectType() const = 0;
@@ -39,8 +42,11 @@ public:
     /// The whole length of the current run, in seconds.
     float duration() const { return ToSeconds(durationSync.value()); }
     bool endless() const { return durationSync.value() < 0; }
+    bool IsLocal() const;
+    /// True also without a carrier.
+    bool IsServer() const;
 
-    PlayerObject* carrier = nullptr; ///< set by the effect set
+    PlayerObject* carrier = nullptr; ///< null for an effect outside the players' sets
     Cell<float> progress;            ///< rises from 0 to 1, and is 1 while the effect is off
     Data::GameInstanceState<std::int16_t> durationSync; ///< hundredths of a second; 0 is off, -1 endless
     OnceEmptyStream passedStream;                       ///< sent on the server when the time runs out
@@ -54,6 +60,7 @@ protected:
     PlayerObject* RandomSurvivor() const;
 
     virtual void OnServerInit() {}
+    virtual void OnLocalInit() {} ///< on every copy off the server
     virtual void OnServerStart() {}
     virtual void OnServerCancel() {}
     virtual void OnLocalStart() {}

@@ -46,6 +46,13 @@ void LonelinessEffect::OnServerInit() {
     speedUp.SetInputCell(carrier->GetProperty(CharacterPropertyEnum::loneliness_power));
 }
 
+CamperEffect::CamperEffect(float distance, float time, float screamChanceEnhance)
+    : Distance(distance), Time(time), ScreamChanceEnhance(screamChanceEnhance) {}
+
+std::shared_ptr<ICell<float>> CamperEffect::Chance() {
+    return StaticCell<float>::Intern(ScreamChanceEnhance);
+}
+
 std::vector<Data::IGameInstanceState*> FlashlightEffect::GatherStates() {
     static const Tools::StateFields<IGameInstanceState, FlashlightEffect> fields{
         States(), {{"visionDebuff", Tools::GameInstanceStatePhase::Normal, &FlashlightEffect::visionDebuff}}};

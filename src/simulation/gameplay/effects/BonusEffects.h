@@ -115,6 +115,18 @@ private:
     void OnServerInit() override;
 };
 
+/// Raises a survivor's chance to scream in fear. No player's set holds it.
+class CamperEffect final : public BaseEffect,
+                           public Properties::IChanceProperty<Properties::IFearScreamAction> {
+public:
+    CamperEffect(float distance, float time, float screamChanceEnhance);
+
+    EffectType effectType() const override { return EffectType::Camper; }
+    std::shared_ptr<ICell<float>> Chance() override;
+
+    const float Distance, Time, ScreamChanceEnhance;
+};
+
 class FlashlightEffect final : public BaseEffect, public Properties::ISilenceProperty {
 public:
     EffectType effectType() const override { return EffectType::Flashlight; }

@@ -23,51 +23,51 @@ using GameSimulation::Utils::LogSettings;
 namespace {
 
 template <class... TEffect>
-std::vector<std::shared_ptr<BaseEffect>> MakeEffects() {
+struct EffectClasses {
     static_assert(sizeof...(TEffect) <= 32, "An update marks the members of a group in a 32-bit mask");
-    return {Engine::Make<TEffect>()...};
-}
+
+    static std::vector<std::shared_ptr<BaseEffect>> Make() { return {Engine::Make<TEffect>()...}; }
+    static std::vector<std::type_index> Types() { return {typeid(TEffect)...}; }
+};
 
 /// The position in this list is the replication key.
-std::vector<std::shared_ptr<BaseEffect>> MakeAllEffects() {
-    return MakeEffects<
-        AdrenalineEffect,
-        AncientMaskEffect,
-        AssistanceEffect,
-        AuraOfWisdomEffect,
-        BaseBrokenHeartEffect,
-        BloodRageEffect,
-        BloodThirstEffect,
-        BrokenHeartEffect,
-        DeadEffect,
-        DrakulaCloakEffect,
-        EnergyDrinkEffect,
-        EscapedEffect,
-        FacesOfDeathEffect,
-        FlashlightEffect,
-        FuryEffect,
-        GrenadeStunEffect,
-        HealItemEffect,
-        HealItemSmallEffect,
-        HolyWaterEffect,
-        InvisibilityEffect,
-        InvisibilityProtectionEffect,
-        LockedEffect,
-        LonelinessEffect,
-        MadnessEffect,
-        ManiacSlowdownEffect,
-        RepairItemEffect,
-        ShowManiacEffect,
-        ShowSurvivorEffect,
-        SlowEffect,
-        StunnedEffect,
-        UnlockItemEffect,
-        WoundedEffect>();
-}
+using Members = EffectClasses<
+    AdrenalineEffect,
+    AncientMaskEffect,
+    AssistanceEffect,
+    AuraOfWisdomEffect,
+    BaseBrokenHeartEffect,
+    BloodRageEffect,
+    BloodThirstEffect,
+    BrokenHeartEffect,
+    DeadEffect,
+    DrakulaCloakEffect,
+    EnergyDrinkEffect,
+    EscapedEffect,
+    FacesOfDeathEffect,
+    FlashlightEffect,
+    FuryEffect,
+    GrenadeStunEffect,
+    HealItemEffect,
+    HealItemSmallEffect,
+    HolyWaterEffect,
+    InvisibilityEffect,
+    InvisibilityProtectionEffect,
+    LockedEffect,
+    LonelinessEffect,
+    MadnessEffect,
+    ManiacSlowdownEffect,
+    RepairItemEffect,
+    ShowManiacEffect,
+    ShowSurvivorEffect,
+    SlowEffect,
+    StunnedEffect,
+    UnlockItemEffect,
+    WoundedEffect>;
 
 } // namespace
 
-PlayerEffects::PlayerEffects(PlayerObject& owner) : player(&owner), effects(MakeAllEffects()) {
+PlayerEffects::PlayerEffects(PlayerObject& owner) : player(&owner), effects(Members::Make()) {
     for (const auto& effect : effects) effect->carrier = player;
 }
 
@@ -94,6 +94,18 @@ void PlayerEffects::Dispose() {
     ClearSums();
     GameInstanceStateComplex::Dispose();
 }
+
+const std::vector<std::type_index>& PlayerEffects::AllTypes() {
+    static const std::vector<std::type_index> types = [] {
+        auto all = Members::Types();
+        all.emplace_back(typeid(CamperEffect));
+        return all;
+    }();
+    return types;
+}
+
+bool PlayerEffects::IsServer() const { return player->isServer(); }
+bool PlayerEffects::IsLocal() const { return player->isLocal; }
 
 BaseEffect* PlayerEffects::GetEffect(std::type_index type) const {
     for (const auto& effect : effects) {

@@ -4,6 +4,7 @@
 #include "simulation/properties/PropertyCarrierSet.h"
 
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <typeindex>
 #include <utility>
@@ -46,6 +47,12 @@ public:
         initAction(static_cast<TEffect&>(Member(typeid(TEffect))));
         StartEffect<TEffect>(duration);
     }
+    /// Calls `onPass` when this run runs out, but not when it is cancelled.
+    template <class TEffect, std::invocable<TEffect&> Init>
+    void StartEffect(const Init& initAction, float duration, const std::function<void()>& onPass) {
+        StartEffect<TEffect>(initAction, duration);
+        Member(typeid(TEffect)).OnPassed(onPass);
+    }
     template <class TEffect>
     void CancelEffect() {
         CancelEffect(typeid(TEffect));
@@ -63,6 +70,13 @@ public:
         const auto keepValues = [](TEffect&) {};
         return BindEffect<TEffect>(condition, keepValues, duration);
     }
+
+    /// Every class of effects, also those that no player has.
+    static const std::vector<std::type_index>& AllTypes();
+
+    bool IsServer() const;
+    bool IsLocal() const;
+    bool IsRemote() const { return !IsLocal() && !IsServer(); }
 
     /// The effects in the order of their replication keys.
     auto begin() const { return effects.begin(); }

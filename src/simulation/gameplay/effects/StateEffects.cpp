@@ -40,7 +40,7 @@ void StunEffect::OnServerStart() {
 }
 
 void StunEffect::OnLocalStart() {
-    if (!carrier->isServer()) Interrupt();
+    if (!IsServer()) Interrupt();
 }
 
 void StunEffect::Interrupt() {

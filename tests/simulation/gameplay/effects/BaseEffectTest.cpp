@@ -19,6 +19,7 @@ public:
     std::string TakeCalls() { return std::exchange(calls, ""); }
 
 private:
+    void OnLocalInit() override { calls += "init"; }
     void OnServerStart() override { calls += "+server"; }
     void OnServerCancel() override { calls += "-server"; }
     void OnLocalStart() override { calls += "+local"; }
@@ -80,7 +81,7 @@ TEST_F(BaseEffectTest, RestartsOnlyForAnotherDurationAndWithoutHooks) {
 
 TEST_F(BaseEffectTest, ACopyOffTheServerOnlyFollowsTheReplicatedValue) {
     for (const auto& [isLocal, calls] :
-         {std::pair(true, "+local-local"), std::pair(false, "+remote-remote")}) {
+         {std::pair(true, "init+local-local"), std::pair(false, "init+remote-remote")}) {
         const auto clientPlayer = Engine::Make<PlayerObject>();
         clientPlayer->isLocal = isLocal;
         const auto copy = EffectOn(*clientPlayer);

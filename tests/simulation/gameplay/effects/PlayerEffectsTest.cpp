@@ -1,6 +1,7 @@
 #include "simulation/gameplay/effects/PlayerEffects.h"
 
 #include "config/Config.h"
+#include "engine/core/Make.h"
 #include "engine/core/text/TypeName.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
@@ -16,7 +17,7 @@
 
 #include <algorithm>
 #include <functional>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <string>
 #include <variant>
@@ -201,6 +202,38 @@ TEST(PlayerEffects, HoldsEveryClassUnderTheKeyThatItsNameGivesIt) {
     for (const auto& effect : *match.maniac().playerEffects)
         byKey.at(effect->Index()) = Engine::SimpleTypeName(typeid(*effect));
     EXPECT_EQ(byKey, expected);
+
+    std::vector<std::string> classes;
+    for (const std::type_index type : PlayerEffects::AllTypes())
+        classes.push_back(Engine::SimpleTypeName(type));
+    expected.emplace_back("CamperEffect");
+    EXPECT_THAT(classes, testing::UnorderedElementsAreArray(expected));
+}
+
+TEST(PlayerEffects, TellTheirStarterWhenTheyRunOutButNotWhenTheyAreCancelled) {
+    TestMatch match;
+    PlayerEffects& effects = *match.survivor().playerEffects;
+    const auto keepSpeed = [](SlowEffect&) {};
+    std::string passed;
+    effects.StartEffect<SlowEffect>(keepSpeed, 1, [&] { passed += "first"; });
+    effects.CancelEffect<SlowEffect>();
+    effects.StartEffect<SlowEffect>(keepSpeed, 1, [&] { passed += "second"; });
+    match.Run(0.9f);
+    EXPECT_EQ(passed, "");
+    match.Run(2);
+    EXPECT_EQ(passed, "second");
+}
+
+TEST(CamperEffect, RaisesAChanceAndRunsWithoutACarrier) {
+    const auto camper = Engine::Make<CamperEffect>(3.0f, 5.0f, 0.25f);
+    EXPECT_EQ(camper->effectType(), EffectType::Camper);
+    EXPECT_EQ(camper->Chance()->value(), 0.25f);
+    camper->Init();
+    camper->Start(2);
+    camper->Step(1);
+    EXPECT_TRUE(camper->active()->value());
+    camper->Step(1);
+    EXPECT_FALSE(camper->active()->value());
 }
 
 TEST(PlayerEffects, RefusesAClassThatIsNotInTheSet) {
