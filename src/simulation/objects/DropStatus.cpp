@@ -16,9 +16,7 @@ ItemDropStatus::ItemDropStatus(PlayerObject& picker, DropObject& target, CellsGr
     Refresh();
 }
 
-bool ItemDropStatus::GraphUpdateCondition() const {
-    return IsNear() && player.playerItems->HasEmptySlotCell()->value();
-}
+bool ItemDropStatus::GraphUpdateCondition() const { return IsNear() && player.playerItems->HasEmptySlot(); }
 
 bool ItemDropStatus::IsNear() const { return distance->value() <= DropObject::IgnoreDistance; }
 

@@ -4,6 +4,7 @@
 #include "simulation/gameplay/abilities/AbilityFactory.h"
 #include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
+#include "simulation/gameplay/items/BaseItem.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,6 +35,14 @@ void AbilityList::DisposeAbilities() {
 BaseAbility* AbilityList::GetAbilityById(int id) const {
     const auto found = std::ranges::find(allAbilities, id, [](const auto& each) { return each->ability.id; });
     return found == allAbilities.end() ? nullptr : found->get();
+}
+
+BaseItemAbility* AbilityList::GetAbilityByItem(const Items::BaseItem& item) const {
+    for (const auto& ability : allAbilities) {
+        auto* const itemAbility = dynamic_cast<BaseItemAbility*>(ability.get());
+        if (itemAbility && itemAbility->ItemGroup() == item.CooldownGroup()) return itemAbility;
+    }
+    return nullptr;
 }
 
 void AbilityList::ForEachAbility(const std::function<void(BaseAbility&)>& action) const {

@@ -7,6 +7,8 @@
 
 namespace GameCore::Common::Game::Abilities {
 
+class BaseItemAbility;
+
 /// Owns the abilities of one role: those of the configuration, followed by the item abilities. The lookups
 /// return the first match, or null.
 class AbilityList {
@@ -14,6 +16,8 @@ public:
     explicit AbilityList(Data::Role role);
 
     BaseAbility* GetAbilityById(int id) const;
+    /// Finds it by the item's cooldown group.
+    BaseItemAbility* GetAbilityByItem(const Items::BaseItem& item) const;
     /// Accepts subclasses of `TAbility`.
     template <class TAbility>
     TAbility* GetAbility() const;

@@ -27,6 +27,7 @@ AbilityLog::AbilityLog(const PlayerAbilities& set) : abilities(set), player(*set
 void AbilityLog::FollowStreams() {
     Follow(abilities.StartMovingToUseAbilityPoint, "StartMovingToUseAbilityPoint");
     Follow(abilities.ArrivedToUseAbilityPoint, "ArrivedToUseAbilityPoint");
+    Follow(abilities.CancelMovingToUseAbilityPoint, "CancelMovingToUseAbilityPoint");
     Follow(abilities.AbilityStartedWaitingForHitResult, "AbilityStartedWaitingForHitResult");
     Follow(abilities.AbilityFailedValidation, "AbilityFailedValidation");
     Follow<GameInstance*>(abilities.AbilityTriggered, "AbilityTriggered");

@@ -2,12 +2,15 @@
 
 #include "config/Config.h"
 #include "engine/core/Contains.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/text/TypeName.h"
+#include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
 #include "simulation/gameplay/abilities/Checks.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/world/Level.h"
+#include "tools/logging/Logger.h"
 
 #include <algorithm>
 #include <utility>
@@ -75,6 +78,52 @@ void BaseAbility::EndProcess() {
     processEnded.Send(currentTarget());
 }
 
+Engine::Routine BaseAbility::Process() {
+    co_yield StartCycle();
+    if (currentStatus().IsDone()->value() || (isServer() && doneOnProcessEnded())) {
+        Done();
+    } else if (isServer()) {
+        EndProcess();
+    } else if (isLocal() && CanRepeat()) {
+        AskForNextCycle();
+    } // else the server's end event ends the use
+}
+
+Engine::Routine BaseAbility::RemoteProcess() {
+    forcedDone = false;
+    do {
+        if (cooldownTime.value() <= 0) {
+            co_yield StartCycle();
+        } else {
+            co_yield scheduler().WaitUpdate();
+        }
+    } while (repeatable() && !forcedDone);
+    forcedDone ? Done() : EndProcess();
+}
+
+Engine::Routine BaseAbility::ProcessInner() { co_return; }
+
+std::shared_ptr<Tools::Coro> BaseAbility::StartCycle() {
+    cooldownTime.value(prepare() + cooldown());
+    return StartForUse(ProcessInner());
+}
+
+bool BaseAbility::CanRepeat() {
+    IAbilityTargetStatus& status = currentStatus();
+    return repeatable() && !status.IsDone()->value() && status.IsTargetValid()->value() &&
+        status.IsTargetWithinAvailableRange()->value() && IsCarrierInValidState()->value() &&
+        IsActive()->value();
+}
+
+void BaseAbility::AskForNextCycle() {
+    using GameSimulation::Utils::LogSettings;
+    const float remaining = cooldownTime.value();
+    level()->logger->Log(
+        [&] { return Engine::Format("Resend with cd = {0}", remaining); },
+        {LogSettings::Abilities, LogSettings::Max});
+    repeatableEndedPath.Send(currentTarget(), remaining);
+}
+
 // Runs before the end is reported, since a listener may start the next use at once.
 void BaseAbility::CloseUse() {
     tails.Dispose();
@@ -119,6 +168,21 @@ SharedCell<IAbilityTargetStatus*> BaseAbility::FirstAvailableStatus() {
         return found == all.end() ? nullptr : found->get();
     };
     return StepInGraph(Merge(statuses, &IAbilityTargetStatus::CanTrigger, firstOf), *updateGraph);
+}
+
+std::shared_ptr<IAbilityTargetStatus>
+BaseAbility::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
+    return std::make_shared<BaseAbilityTargetStatus>(*this, target, parentGraph);
+}
+
+const SharedCell<IAbilityTargetStatus*>& BaseAbility::ActiveTargetStatus() {
+    return activeTargetStatus.Get(*this, &BaseAbility::StatusOfCurrentAbility);
+}
+
+SharedCell<IAbilityTargetStatus*> BaseAbility::StatusOfCurrentAbility() {
+    return Map(carrier->playerAbilities->CurrentAbility, [](const BaseAbility* current) {
+        return current ? current->currentTargetStatus.value() : nullptr;
+    });
 }
 
 SharedCell<float> BaseAbility::GetProgressCell(GameInstance*) { return StaticCell<float>::Intern(0); }
@@ -215,5 +279,9 @@ float BaseAbility::deltaTime() const { return level()->timer.deltaTime(); }
 bool BaseAbility::isLocal() const { return carrier->isLocal; }
 bool BaseAbility::isServer() const { return carrier->isServer(); }
 bool BaseAbility::isBot() const { return carrier->IsBot(); }
+
+std::uint32_t BaseAbility::PastTimeFunc(std::uint32_t rtt, std::uint32_t sendRate) const {
+    return sendRate + (decidesOutcome() ? rtt : rtt / 2);
+}
 
 } // namespace GameCore::Common::Game::Abilities

@@ -35,12 +35,13 @@ public:
     static constexpr float AUTO_CANCEL_TIME = 10;
 
     explicit BaseAbility(AbilityData data);
-    virtual ~BaseAbility();
+    virtual ~BaseAbility() = 0;
 
     /// Collects the targets and makes a status for each. Called once, when the level is complete.
     virtual void Activate(PlayerObject& player, CellsGraph& parentGraph);
     /// Stops all routines of the ability without reporting the end of a use.
     virtual void Dispose();
+    bool Disposed() const { return disposed; }
     /// Returns the name of the class.
     std::string ToString() const;
 
@@ -78,6 +79,8 @@ public:
     const SharedCell<IAbilityTargetStatus*>& AvailableTargetStatus();
     /// The status of the latest use; it stays when the use ends.
     const ICell<IAbilityTargetStatus*>& CurrentTargetStatus() const { return currentTargetStatus; }
+    /// The current status of whichever ability the carrier is using.
+    const SharedCell<IAbilityTargetStatus*>& ActiveTargetStatus();
     virtual SharedCell<float> GetProgressCell(GameInstance* target);
 
     // The checks that don't depend on a target.
@@ -99,6 +102,8 @@ public:
     virtual float prepare() const { return 0; }
     virtual float cooldown() const { return 0; }
     virtual bool repeatable() const { return false; }
+    /// Whether the use is done, and not only over, when its cycle ends on the server.
+    virtual bool doneOnProcessEnded() const { return false; }
     virtual bool isAuto() const { return false; } ///< triggers by itself as soon as it can
     virtual PlayerActivity activity() const { return PlayerActivity::Idle; }
     /// The character property that gives the ability its power.
@@ -137,12 +142,15 @@ public:
     bool isServer() const;
     bool isBot() const;
     bool isRemote() const { return !isLocal() && !isServer(); }
+    bool IsOfflineLocal() const { return isLocal() && isServer(); }
+    /// Returns the age in milliseconds of what the carrier sees of the others.
+    std::uint32_t PastTimeFunc(std::uint32_t rtt, std::uint32_t sendRate) const;
 
 protected:
     virtual void SetAllowedStates();
     virtual std::vector<GameInstance*> CollectTargets();
     virtual std::shared_ptr<IAbilityTargetStatus>
-    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) = 0;
+    CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph);
     template <class T>
     static std::vector<GameInstance*> AsTargets(const std::vector<T*>& objects) {
         return {objects.begin(), objects.end()};
@@ -156,8 +164,10 @@ protected:
     virtual bool canBeSilenced() const { return false; }
 
     /// The main routines: of the local, server and bot copies, and of remote ones.
-    virtual Engine::Routine Process() = 0;
-    virtual Engine::Routine RemoteProcess() = 0;
+    virtual Engine::Routine Process();
+    virtual Engine::Routine RemoteProcess();
+    /// The work of one cycle.
+    virtual Engine::Routine ProcessInner();
 
     virtual void StartInner() {} ///< called on the first trigger of a use
     virtual void OnTriggered(GameInstance*) {}
@@ -168,6 +178,10 @@ protected:
     void Done();
     /// Ends the use without completing it.
     void EndProcess();
+    /// Starts the cooldown and the work of a cycle.
+    std::shared_ptr<Tools::Coro> StartCycle();
+    bool CanRepeat();
+    void AskForNextCycle();
     void ResetAutoCancelTimer() { autoCancelTimer = AUTO_CANCEL_TIME; }
 
     /// Starts a routine that is stopped when the use ends, however it ends.
@@ -183,6 +197,7 @@ protected:
     CellsGraph& UpdateGraph() { return *updateGraph; }
 
     std::vector<PlayerState> carrierAllowedStates;
+    bool forcedDone = false;         ///< the use of a remote copy is done after this cycle
     ConnectionCollector connections; ///< ends with the ability
 
 private:
@@ -190,6 +205,7 @@ private:
     SharedCell<bool> Check_IsSilent();
     SharedCell<float> CooldownShare();
     SharedCell<IAbilityTargetStatus*> FirstAvailableStatus();
+    SharedCell<IAbilityTargetStatus*> StatusOfCurrentAbility();
 
     void Tick(float delta);
     Engine::Routine AutoCancelCoro();
@@ -202,7 +218,7 @@ private:
 
     LazyCell<bool> canUseAbility, useAllowedOrCurrent, isCarrierInValidState, isInCooldown, isActive,
         isSilent;
-    LazyCell<IAbilityTargetStatus*> availableTarget;
+    LazyCell<IAbilityTargetStatus*> availableTarget, activeTargetStatus;
     LazyCell<float> cooldownShare;
 
     bool isTriggeredFirst = false;

@@ -4,6 +4,8 @@
 #include "simulation/gameplay/abilities/IAbilityTargetStatus.h"
 #include "simulation/world/VisibilityBlock.h"
 
+#include <string>
+
 namespace GameCore::Common::Game::Abilities {
 
 /// The checks that all abilities share. A subclass replaces those `Check_` functions in which its ability
@@ -13,6 +15,9 @@ public:
     BaseAbilityTargetStatus(BaseAbility& owner, GameInstance* targetObject, CellsGraph& parentGraph);
 
     CellsGraph& UpdateGraph() final { return graph; }
+    /// Notifies the graph listeners of this status's cells, ahead of the next pass.
+    void Update() { graph.Update(); }
+    std::string ToString() { return CanTrigger()->value() ? "can trigger" : "cant trigger"; }
     BaseAbility* Ability() const final { return ability; }
     GameInstance* Target() const final { return target; }
     const SharedCell<Point>& AbilityPoint() final;

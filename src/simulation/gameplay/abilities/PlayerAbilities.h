@@ -32,6 +32,7 @@ public:
     void Stop();
     void Dispose();
     bool IsRunning() const { return running; }
+    bool Disposed() const { return disposed; }
 
     PlayerObject* const Player;
     CellsGraph UpdateGraph;
@@ -73,6 +74,7 @@ public:
 
     UseStream StartMovingToUseAbilityPoint;
     UseStream ArrivedToUseAbilityPoint;
+    UseStream CancelMovingToUseAbilityPoint; ///< the set itself sends `AbilityCanceled`
     SourcedUseStream AbilityStartedWaitingForServerApproval;
     UseStream AbilityStartedWaitingForHitResult;
     UseStream AbilityFailedValidation;

@@ -19,6 +19,7 @@ void BaseItem::Constructed() {
 void BaseItem::Dispose() {
     carrierTails.Dispose();
     tails.Dispose();
+    carrierValidations.clear();
     targetValidations.clear();
     distanceValidations.clear();
     DropEntity::Dispose();
@@ -52,6 +53,13 @@ void BaseItem::Apply(PlayerObject& target) {
     if (isServer()) ApplyInternal(target);
 }
 
+void BaseItem::OverrideCarrierValidation(GameInstance& user, Cell<bool>& validationCell) {
+    if (!OverridesCarrierValidation()) return;
+    Validation& validation = carrierValidations[user.instanceId];
+    if (!validation) validation = CreateCarrierValidationInternal(dynamic_cast<PlayerObject&>(user));
+    validationCell.SetInputCell(validation);
+}
+
 void BaseItem::OverrideTargetValidation(GameInstance& target, Cell<bool>& validationCell) {
     if (!OverridesTargetValidation()) return;
     Validation& validation = targetValidations[target.instanceId];
@@ -69,6 +77,10 @@ void BaseItem::OverrideAvailableDistanceValidation(
                 [range = Range()](float d) { return d <= range; });
     }
     validationCell.SetInputCell(validation);
+}
+
+BaseItem::Validation BaseItem::CreateCarrierValidationInternal(PlayerObject&) const {
+    return StaticCell<bool>::Intern(false);
 }
 
 BaseItem::Validation BaseItem::CreateTargetValidation(PlayerObject&) const {

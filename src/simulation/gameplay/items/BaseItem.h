@@ -44,13 +44,17 @@ public:
 
     /// Make a cell of the item's ability follow the item's own check, if it has one. The item keeps its
     /// checks, so none outlives the match.
+    void OverrideCarrierValidation(GameInstance& user, Cell<bool>& validationCell);
     void OverrideTargetValidation(GameInstance& target, Cell<bool>& validationCell);
     void
     OverrideAvailableDistanceValidation(GameInstance& user, GameInstance& target, Cell<bool>& validationCell);
+    virtual bool OverridesCarrierValidation() const { return false; }
     virtual bool OverridesTargetValidation() const { return false; }
     bool OverridesAvailableDistance() const { return Range() > 0; }
 
     virtual bool Usable() const { return true; } ///< through its own ability
+    /// Whether `ApplyClient` is the player's whole part of a use.
+    virtual bool DontTriggerAbilityOnClientApply() const { return false; }
     virtual bool AutoCast() const { return false; }
     virtual bool ShownInCage() const { return false; }
     virtual float Range() const { return 0; } ///< 0 for an item without one
@@ -86,7 +90,8 @@ protected:
     virtual void OnCarrierChangedInternal(PlayerObject&) {}
     virtual void ApplyClientInternal(PlayerObject&) {}
     virtual void ApplyInternal(PlayerObject&) {}
-    /// By default no target is valid.
+    /// By default no carrier and no target is valid.
+    virtual Validation CreateCarrierValidationInternal(PlayerObject& user) const;
     virtual Validation CreateTargetValidation(PlayerObject& target) const;
     /// Returns a cell that is true while the effect is off.
     static Validation Lacks(const PlayerObject& target, std::type_index effect);
@@ -98,7 +103,7 @@ private:
 
     const Family family;
     Cell<float> cooldownPart;
-    std::map<std::int16_t, Validation> targetValidations;                            // by instance id
+    std::map<std::int16_t, Validation> carrierValidations, targetValidations;        // by instance id
     std::map<std::pair<std::int16_t, std::int16_t>, Validation> distanceValidations; // by user and target
     ConnectionCollector tails;
 };

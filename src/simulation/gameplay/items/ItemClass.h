@@ -15,7 +15,9 @@ namespace GameCore::Common::Game::Items {
 template <class TItem>
 struct ItemClass : Tools::ReflectionUtil::ClassName<BaseItem, TItem, ItemData> {
     explicit ItemClass(const std::string& name)
-        : Tools::ReflectionUtil::ClassName<BaseItem, TItem, ItemData>(ItemFactory::FullClassName(name)) {}
+        : Tools::ReflectionUtil::ClassName<BaseItem, TItem, ItemData>(ItemFactory::FullClassName(name)) {
+        ItemFactory::Types().emplace_back(typeid(TItem));
+    }
 };
 
 /// The family of the items that are used through this ability.

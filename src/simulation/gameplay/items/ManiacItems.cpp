@@ -57,7 +57,7 @@ BaseItem::Validation Stone::CreateTargetValidation(PlayerObject& target) const {
 }
 
 void Stone::ApplyInternal(PlayerObject& target) {
-    const auto setSpeed = [this](SlowEffect& slow) { slow.speed.value(-values().param1 * Percent); };
+    const auto setSpeed = [this](SlowEffect& slow) { slow.speed.value(speedModifier()); };
     target.playerEffects->StartEffect<SlowEffect>(setSpeed, values().duration);
 }
 
@@ -75,20 +75,23 @@ void Spear::ApplyInternal(PlayerObject& target) {
     Inflict<StunnedEffect>(target);
 }
 
-FuryPotion::FuryPotion(const ItemData& data) : EffectItem(data, ManiacPotions, typeid(FuryEffect)) {}
+ManiacPotionItem::ManiacPotionItem(const ItemData& data, std::type_index startedEffect)
+    : EffectItem(data, ManiacPotions, startedEffect) {}
+
+FuryPotion::FuryPotion(const ItemData& data) : ManiacPotionItem(data, typeid(FuryEffect)) {}
 
 void FuryPotion::Prepare(PlayerObject& target) const {
     FuryEffect& fury = *target.playerEffects->GetEffect<FuryEffect>();
-    fury.strengthBonus.value(Engine::Truncate(values().param1));
-    fury.speedBonus.value(Engine::Truncate(values().param2));
+    fury.strengthBonus.value(Engine::Truncate(strengthBonus()));
+    fury.speedBonus.value(Engine::Truncate(speedBonus()));
 }
 
-MadnessPotion::MadnessPotion(const ItemData& data) : EffectItem(data, ManiacPotions, typeid(MadnessEffect)) {}
+MadnessPotion::MadnessPotion(const ItemData& data) : ManiacPotionItem(data, typeid(MadnessEffect)) {}
 
 void MadnessPotion::Prepare(PlayerObject& target) const {
     MadnessEffect& madness = *target.playerEffects->GetEffect<MadnessEffect>();
-    madness.strengthBonus.value(Engine::Truncate(values().param1));
-    madness.speedModifier.value(values().param2 * Percent);
+    madness.strengthBonus.value(Engine::Truncate(strengthBonus()));
+    madness.speedModifier.value(speedBonus());
 }
 
 MassacrePotion::MassacrePotion(const ItemData& data) : BaseItem(data, ManiacPotions) {}

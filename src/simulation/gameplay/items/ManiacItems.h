@@ -22,6 +22,7 @@ protected:
 class Stone final : public ManiacThrowItem {
 public:
     explicit Stone(const ItemData& data);
+    float speedModifier() const { return -values().param1 * Percent; }
 
 private:
     Validation CreateTargetValidation(PlayerObject& target) const override;
@@ -46,17 +47,27 @@ private:
     void ApplyInternal(PlayerObject& target) override;
 };
 
-class FuryPotion final : public EffectItem {
+class ManiacPotionItem : public EffectItem {
+public:
+    float strengthBonus() const { return values().param1; }
+
+protected:
+    ManiacPotionItem(const ItemData& data, std::type_index startedEffect);
+};
+
+class FuryPotion final : public ManiacPotionItem {
 public:
     explicit FuryPotion(const ItemData& data);
+    float speedBonus() const { return values().param2; }
 
 private:
     void Prepare(PlayerObject& target) const override;
 };
 
-class MadnessPotion final : public EffectItem {
+class MadnessPotion final : public ManiacPotionItem {
 public:
     explicit MadnessPotion(const ItemData& data);
+    float speedBonus() const { return values().param2 * Percent; }
 
 private:
     void Prepare(PlayerObject& target) const override;

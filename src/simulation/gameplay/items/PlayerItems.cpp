@@ -8,6 +8,7 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/items/BaseItemAbility.h"
 #include "simulation/gameplay/items/BaseItem.h"
+#include "simulation/gameplay/items/ItemFactory.h"
 #include "simulation/match/IGameHost.h"
 #include "simulation/objects/DropObject.h"
 #include "simulation/players/PlayerObject.h"
@@ -44,7 +45,7 @@ PlayerItems::PlayerItems(PlayerObject& owner)
 
 void PlayerItems::Start() {
     Tools::RoutineScheduler& scheduler = player->level->scheduler;
-    if (player->isServer()) {
+    if (IsServer()) {
         scheduler.StartCoroutine(UpdateGraphCoro(GraphUpdatePeriod))->AddTo(tails);
         GroupCooldowns->InitServer();
     } else {
@@ -65,7 +66,7 @@ bool PlayerItems::TriggerItem(BaseItem* item) {
     if (item->AutoCast()) return item->Usable() && ToggleAutoCast(*item);
     if (GroupCooldowns->GetGroupCooldownCell(item->CooldownGroup())->value() > 0) return false;
     item->ApplyClient();
-    return !item->Usable() || StartAbilityOf(*item);
+    return item->DontTriggerAbilityOnClientApply() || !item->Usable() || StartAbilityOf(*item);
 }
 
 bool PlayerItems::StartAbilityOf(BaseItem& item) {
@@ -83,12 +84,15 @@ bool PlayerItems::StartAbilityOf(BaseItem& item) {
 
 bool PlayerItems::ToggleAutoCast(BaseItem& item) {
     const bool wasSelected = autoCastItem == &item;
+    wasSelected ? UnselectItemAsAutoCast() : SelectItemAsAutocast(item);
+    return !wasSelected;
+}
+
+void PlayerItems::SelectItemAsAutocast(BaseItem& item) {
     UnselectItemAsAutoCast();
-    if (wasSelected) return false;
     autoCastItem = &item;
     item.Ability()->ItemSource.value(&item);
     item.SelectedAsAutoCastItem.value(true);
-    return true;
 }
 
 void PlayerItems::UnselectItemAsAutoCast() {
@@ -100,13 +104,13 @@ void PlayerItems::UnselectItemAsAutoCast() {
 }
 
 void PlayerItems::AddItem(BaseItem& item, std::size_t slotNumber) {
-    if (!player->isServer() || slotNumber >= SlotCount) return;
+    if (!IsServer() || slotNumber >= SlotCount) return;
     item.carrier.value(player);
     slotCells[slotNumber]->value(&item);
 }
 
 void PlayerItems::UseItem(BaseItem& item) {
-    if (!(player->isServer() || player->IsBot()) || item.unlimited().value()) return;
+    if (!(IsServer() || player->IsBot()) || item.unlimited().value()) return;
     SendUseItem(item.item.id);
     item.count().value(item.count().value() - 1);
     if (item.count().value() > 0) return;
@@ -144,6 +148,12 @@ PlayerItems::Slot* PlayerItems::GetEmptySlot() const {
     return nullptr;
 }
 
+std::shared_ptr<ICell<bool>> PlayerItems::carrierCanPickDrop() const {
+    return Map(player->state, [](PlayerState state) {
+        return state < PlayerState::Stunned || state == PlayerState::Disconnected;
+    });
+}
+
 BaseItem* PlayerItems::GetItemOfType(std::type_index type) const {
     for (const auto& slot : slotCells) {
         BaseItem* const item = slot->value();
@@ -155,6 +165,11 @@ BaseItem* PlayerItems::GetItemOfType(std::type_index type) const {
 bool PlayerItems::HasItem(const BaseItem& item) const {
     return std::ranges::any_of(slotCells, [&](const auto& slot) { return slot->value() == &item; });
 }
+
+const std::vector<std::type_index>& PlayerItems::AllItemTypes() { return ItemFactory::Types(); }
+
+bool PlayerItems::IsServer() const { return player->isServer(); }
+bool PlayerItems::IsLocal() const { return player->isLocal; }
 
 std::vector<BaseItem*> PlayerItems::items() const {
     std::vector<BaseItem*> held;

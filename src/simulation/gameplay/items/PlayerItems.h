@@ -29,6 +29,9 @@ public:
     /// Uses an item on its first available target, or toggles it as the auto-cast item. Returns false if the
     /// use was refused or the item was unselected.
     bool TriggerItem(BaseItem* item);
+    /// Makes the item the source of its ability until another one is selected.
+    void SelectItemAsAutocast(BaseItem& item);
+    void UnselectItemAsAutoCast();
     /// Puts an item into a slot, counted from 0. Does nothing off the server, or without such a slot.
     void AddItem(BaseItem& item, std::size_t slotNumber);
     /// Consumes one unit and reports it to the host. The last one empties the slot.
@@ -38,6 +41,9 @@ public:
     /// Considers only as many slots as the player's `slot` property allows. Returns null if those are full.
     Slot* GetEmptySlot() const;
     std::shared_ptr<ICell<bool>> HasEmptySlotCell() const { return hasEmptySlot; }
+    bool HasEmptySlot() const { return hasEmptySlot->value(); }
+    /// Whether the player's state lets him pick up drops.
+    std::shared_ptr<ICell<bool>> carrierCanPickDrop() const;
 
     /// Matches the exact class. Returns null if no slot holds one.
     BaseItem* GetItemOfType(std::type_index type) const;
@@ -48,6 +54,13 @@ public:
     bool HasItem(const BaseItem& item) const;
     /// The items in slot order, without the empty slots.
     std::vector<BaseItem*> items() const;
+
+    /// Every class of items.
+    static const std::vector<std::type_index>& AllItemTypes();
+
+    bool IsServer() const;
+    bool IsLocal() const;
+    bool IsRemote() const { return !IsLocal() && !IsServer(); }
 
     const std::shared_ptr<ItemGroupCooldowns> GroupCooldowns;
     CellsGraph UpdateGraph; ///< the parent graph of this player's drop statuses
@@ -61,7 +74,6 @@ private:
     void OnSlotChanged(BaseItem* before, BaseItem* now);
     bool StartAbilityOf(BaseItem& item);
     bool ToggleAutoCast(BaseItem& item);
-    void UnselectItemAsAutoCast();
     void SendUseItem(std::int32_t itemId) const;
     Engine::Routine UpdateGraphCoro(float period);
     Engine::Routine UpdateGroupCooldowns();

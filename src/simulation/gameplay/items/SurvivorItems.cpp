@@ -44,8 +44,6 @@ const ItemClass<InvisiblePotionSmall> invisiblePotionSmall("InvisiblePotionSmall
 const ItemClass<InvisiblePotion> invisiblePotion("InvisiblePotion");
 const ItemClass<SurvivorCompass> survivorCompass("SurvivorCompass");
 
-const BaseItem::Family HealItems = UsedBy<UseHealItemAbility>(Survivor_HealItem);
-
 constexpr float InterruptionDistance = 5;
 
 std::shared_ptr<ICell<bool>>
@@ -56,30 +54,36 @@ UnlessInStealth(const std::shared_ptr<ICell<bool>>& valid, PlayerObject& target)
 
 } // namespace
 
-HealItem::HealItem(const ItemData& data) : EffectItem(data, HealItems, typeid(HealItemEffect)) {}
+HealItem::HealItem(const ItemData& data) : HealItem(data, typeid(HealItemEffect)) {}
+
+HealItem::HealItem(const ItemData& data, std::type_index startedEffect)
+    : EffectItem(data, UsedBy<UseHealItemAbility>(Survivor_HealItem), startedEffect) {}
 
 BaseItem::Validation HealItem::CreateTargetValidation(PlayerObject&) const {
     return StaticCell<bool>::Intern(true);
 }
 
 void HealItem::Prepare(PlayerObject& target) const {
-    target.playerEffects->GetEffect<HealItemEffect>()->healBonus.value(Engine::Truncate(values().param1));
+    target.playerEffects->GetEffect<HealItemEffect>()->healBonus.value(Engine::Truncate(healBonus()));
 }
 
 std::shared_ptr<ICell<bool>> FirstAid::Allow() { return StaticCell<bool>::Intern(true); }
 
-Bandage::Bandage(const ItemData& data) : EffectItem(data, HealItems, typeid(HealItemSmallEffect)) {}
+Bandage::Bandage(const ItemData& data) : HealItem(data, typeid(HealItemSmallEffect)) {}
+
+BaseItem::Validation Bandage::CreateTargetValidation(PlayerObject& target) const {
+    return EffectItem::CreateTargetValidation(target);
+}
 
 void Bandage::Prepare(PlayerObject& target) const {
-    target.playerEffects->GetEffect<HealItemSmallEffect>()->healBonus.value(
-        Engine::Truncate(values().param1));
+    target.playerEffects->GetEffect<HealItemSmallEffect>()->healBonus.value(Engine::Truncate(healBonus()));
 }
 
 RepairItem::RepairItem(const ItemData& data)
     : EffectItem(data, UsedBy<UseRepairItemAbility>(Survivor_RepairItem), typeid(RepairItemEffect)) {}
 
 void RepairItem::Prepare(PlayerObject& target) const {
-    target.playerEffects->GetEffect<RepairItemEffect>()->repairBonus.value(Engine::Truncate(values().param1));
+    target.playerEffects->GetEffect<RepairItemEffect>()->repairBonus.value(Engine::Truncate(repairBonus()));
 }
 
 Grenade::Grenade(const ItemData& data) : Grenade(data, UsedBy<UseGrenadeAbility>(Survivor_Grenade)) {}
@@ -115,7 +119,7 @@ void SurvivorEnergyPotionItem::Prepare(PlayerObject& target) const {
     const PlayerObject* const maniac = target.level->maniac();
     if (maniac && maniac->Distance(target) <= InterruptionDistance)
         target.level->InterruptManiacStream.Send();
-    target.playerEffects->GetEffect<EnergyDrinkEffect>()->speed.value(values().param1 * Percent);
+    target.playerEffects->GetEffect<EnergyDrinkEffect>()->speed.value(speedModifier());
 }
 
 SurvivorInvisibleItem::SurvivorInvisibleItem(const ItemData& data)

@@ -11,6 +11,10 @@ namespace GameCore::Common::Game::Items {
 class HealItem : public EffectItem {
 public:
     explicit HealItem(const ItemData& data);
+    float healBonus() const { return values().param1; }
+
+protected:
+    HealItem(const ItemData& data, std::type_index startedEffect);
 
 private:
     Validation CreateTargetValidation(PlayerObject& target) const override;
@@ -27,18 +31,20 @@ public:
     std::shared_ptr<ICell<bool>> Allow() override;
 };
 
-/// Speeds up healing. Its bonus adds to that of the other heal items.
-class Bandage final : public EffectItem {
+/// Speeds up healing, by a bonus that adds to that of the other heal items. It can't be renewed.
+class Bandage final : public HealItem {
 public:
     explicit Bandage(const ItemData& data);
 
 private:
+    Validation CreateTargetValidation(PlayerObject& target) const override;
     void Prepare(PlayerObject& target) const override;
 };
 
 class RepairItem : public EffectItem {
 public:
     explicit RepairItem(const ItemData& data);
+    float repairBonus() const { return values().param1; }
 
 private:
     void Prepare(PlayerObject& target) const override;
@@ -92,6 +98,7 @@ private:
 class SurvivorEnergyPotionItem : public EffectItem {
 public:
     explicit SurvivorEnergyPotionItem(const ItemData& data);
+    float speedModifier() const { return values().param1 * Percent; }
 
 private:
     void Prepare(PlayerObject& target) const override;

@@ -58,7 +58,10 @@ std::shared_ptr<ICell<bool>> Lockpick::Allow() {
 }
 
 std::shared_ptr<ICell<float>> Lockpick::GetPropertyBonus(CharacterPropertyEnum property) {
-    if (property != CharacterPropertyEnum::unlock_chance) return nullptr;
+    return property == CharacterPropertyEnum::unlock_chance ? ChanceToUnlock() : nullptr;
+}
+
+std::shared_ptr<ICell<float>> Lockpick::ChanceToUnlock() {
     return Map(Allow(), [chance = values().param1 * Percent](bool ready) { return ready ? chance : 0; });
 }
 

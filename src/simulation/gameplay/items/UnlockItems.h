@@ -15,8 +15,11 @@ public:
     explicit Lockpick(const ItemData& data);
 
     bool Usable() const override { return false; }
+    bool DontTriggerAbilityOnClientApply() const override { return true; }
     bool ShownInCage() const override { return true; }
     std::shared_ptr<ICell<bool>> Allow() override;
+    /// What it adds to the carrier's `unlock_chance`.
+    std::shared_ptr<ICell<float>> ChanceToUnlock();
     std::shared_ptr<ICell<float>> GetPropertyBonus(CharacterPropertyEnum property) override;
 
 private:

@@ -1,3 +1,5 @@
+#include "simulation/gameplay/abilities/BaseAbilityTargetStatus.h"
+
 #include "simulation/gameplay/abilities/AbilityScenario.h"
 #include "simulation/gameplay/abilities/hits/BreakDoor.h"
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
@@ -55,6 +57,18 @@ TEST_F(BaseAbilityTargetStatusTest, AHiddenTargetCanBeWalkedToButNotUsed) {
     StandAt(me(), generator());
     EXPECT_TRUE(StatusOf<Repair>(generator()).CanGetCloserAndTrigger()->value());
     EXPECT_FALSE(Can<Repair>(generator()));
+}
+
+TEST_F(BaseAbilityTargetStatusTest, CanBeUpdatedAheadOfThePassesAndTellsWhetherItCanTrigger) {
+    Begin(Role::Survivor);
+    StandAt(me(), generator());
+    auto& status = dynamic_cast<BaseAbilityTargetStatus&>(StatusOf<Repair>(generator()));
+    Names texts;
+    status.CanTrigger()->BindGraph([&] { texts.push_back(status.ToString()); }).AddTo(connections);
+    generator().repairProgress.value(1);
+    EXPECT_EQ(texts, Names{"can trigger"});
+    status.Update();
+    EXPECT_EQ(texts, (Names{"can trigger", "cant trigger"}));
 }
 
 } // namespace

@@ -254,6 +254,7 @@ TEST_F(PlayerAbilitiesTest, LogsCallsAndChanges) {
     const auto log = std::make_shared<AbilityLines>();
     match->level().logger = std::make_shared<Logger>(std::vector<std::shared_ptr<LoggerStream>>{log});
     Use<Repair>(generator());
+    abilities().CancelMovingToUseAbilityPoint.Send(My<Repair>(), &generator());
 
     const std::string use = "ability \"Repair\", target \"" + generator().ToString() + '"';
     const std::string prefix = "[L] player-" + std::to_string(me().instanceId) + ": ";
@@ -261,7 +262,8 @@ TEST_F(PlayerAbilitiesTest, LogsCallsAndChanges) {
         "Invoke StartMovingToUsePosition: carrier \"" + me().ToString() + "\", " + use,
         prefix + "Ability State - MovingToUsePosition",
         prefix + "Activity - Repair",
-        prefix + "AbilityTriggered: " + use};
+        prefix + "AbilityTriggered: " + use,
+        prefix + "CancelMovingToUseAbilityPoint: " + use};
     for (const std::string& line : expected) EXPECT_EQ(log->Count(line), 1) << line;
 }
 

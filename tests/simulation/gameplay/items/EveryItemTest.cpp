@@ -1,3 +1,4 @@
+#include "engine/core/Contains.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/items/BaseItemAbility.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
@@ -121,6 +122,8 @@ protected:
 TEST_P(EveryItem, HasItsEffectAndIsConsumedReportedAndCooledDown) {
     EXPECT_EQ(item.CooldownGroup(), row.group);
     EXPECT_EQ(item.Ability()->ItemGroup(), row.group);
+    EXPECT_EQ(match.me().playerAbilities->GetAbilityByItem(item), item.Ability());
+    EXPECT_TRUE(Engine::Contains(PlayerItems::AllItemTypes(), std::type_index(typeid(item))));
     if (row.use == Use::Never) {
         EXPECT_FALSE(match.Use());
         EXPECT_EQ(item.count().value(), 2);

@@ -2,7 +2,9 @@
 
 #include "engine/core/Make.h"
 #include "messages/events.pb.h"
+#include "reactive/operators/Map.h"
 #include "simulation/gameplay/abilities/items/BaseItemAbility.h"
+#include "simulation/gameplay/items/ItemFactory.h"
 #include "simulation/gameplay/items/ItemMatch.h"
 #include "simulation/gameplay/items/SurvivorItems.h"
 #include "simulation/gameplay/items/UnlockItems.h"
@@ -22,7 +24,7 @@ void Replicate(Data::IGameInstanceState& from, Data::IGameInstanceState& to) {
 TEST(PlayerItems, TheLastUseEmptiesTheSlotAndTheGroupKeepsCoolingDown) {
     ItemMatch match({"Bandage", "MedKit", "Nippers", "Key"}, 1);
     const BaseItem& bandage = match.item(0);
-    EXPECT_FALSE(match.items().HasEmptySlotCell()->value());
+    EXPECT_FALSE(match.items().HasEmptySlot());
     ASSERT_TRUE(match.Use(0));
 
     EXPECT_FALSE(match.items().HasItem(bandage));
@@ -87,6 +89,43 @@ TEST(PlayerItems, AnAutoCastItemIsToggledInsteadOfUsed) {
     }
     match.items().slots()[1]->value(nullptr);
     EXPECT_EQ(source.value(), nullptr);
+}
+
+TEST(PlayerItems, AnItemMaySetAConditionForItsCarrier) {
+    struct PickyKit : HealItem {
+        using HealItem::HealItem;
+        bool OverridesCarrierValidation() const override { return true; }
+        Validation CreateCarrierValidationInternal(PlayerObject&) const override { return Shared(accepts); }
+        Cell<bool> accepts;
+    };
+    ItemMatch match({"HealItem"});
+    const auto kit = Engine::Make<PickyKit>(match.item().item);
+    match.items().AddItem(*kit, 1);
+    match.items().SelectItemAsAutocast(*kit);
+    for (const bool accepts : {false, true, false}) {
+        kit->accepts.value(accepts);
+        EXPECT_EQ(kit->Ability()->CanUseAbility()->value(), accepts);
+    }
+    kit->Ability()->ItemSource.value(&match.item());
+    EXPECT_TRUE(kit->Ability()->CanUseAbility()->value()) << "another item has no such condition";
+    match.items().slots()[1]->value(nullptr);
+}
+
+TEST(PlayerItems, OnlyAPlayerOnHisFeetCanPickDrops) {
+    ItemMatch match({"HealItem"});
+    const auto canPick = match.items().carrierCanPickDrop();
+    EXPECT_TRUE(canPick->value());
+    match.Wound(match.me());
+    EXPECT_TRUE(canPick->value());
+    match.Stun(match.me());
+    EXPECT_FALSE(canPick->value());
+}
+
+TEST(ItemFactory, TakesTheTypeFromAnObjectsRecord) {
+    ItemMatch match({"Stone"});
+    Events::GameInstanceCreateInfo info;
+    info.set_instancesubtype(match.item().item.id);
+    EXPECT_EQ(ItemFactory::CreateItem(info)->item.name, "Stone");
 }
 
 TEST(ItemGroupCooldowns, AClientCountsDownFromTheStartAndStopsWithTheServer) {

@@ -1,11 +1,9 @@
 #include "simulation/gameplay/abilities/hits/BaseHit.h"
 
-#include "engine/core/text/Format.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerStats.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelAbilities.h"
-#include "tools/logging/Logger.h"
 
 namespace GameCore::Common::Game::Abilities {
 
@@ -22,10 +20,10 @@ Engine::Routine BaseHit::Process() {
     ResetAutoCancelTimer();
     if (currentStatus().IsDone()->value()) Done();
 
-    const bool repeats = repeatable() && CanRepeat();
+    const bool repeats = CanRepeat();
     if (repeats && isLocal() && !isServer()) {
         AskForNextCycle();
-    } else if (repeats && (isBot() || isLocal())) {
+    } else if (repeats && (isBot() || IsOfflineLocal())) {
         cdCoro = StartForUse(BotWaitForCdOfRepeatable(cooldownTime.value()));
     } else if (decidesOutcome()) {
         EndProcess();
@@ -34,27 +32,10 @@ Engine::Routine BaseHit::Process() {
     }
 }
 
-Engine::Routine BaseHit::RemoteProcess() {
-    forcedDone = false;
-    do {
-        if (cooldownTime.value() <= 0) {
-            co_yield StartCycle();
-        } else {
-            co_yield scheduler().WaitUpdate();
-        }
-    } while (repeatable() && !forcedDone);
-    forcedDone ? Done() : EndProcess();
-}
-
-std::shared_ptr<Tools::Coro> BaseHit::StartCycle() {
-    cooldownTime.value(prepare() + cooldown());
-    return StartForUse(ProcessInner());
-}
-
 Engine::Routine BaseHit::ProcessInner() {
     carrier->Recover(preRecover());
     carrier->attackStream.Send(currentTarget());
-    co_yield scheduler().WaitSeconds(prepare());
+    co_yield scheduler().WaitSeconds(GetHitResultDelay());
     if (awaitsOutcome()) co_yield StartForUse(WaitForOutcome(true));
 
     if (!isRemote()) carrier->Recover(GetRecover());
@@ -81,22 +62,6 @@ void BaseHit::HitResult() {
 void BaseHit::Credit(Stats::PlayerStat stat) const {
     carrier->playerStats->AddStat(stat, 1);
     carrier->playerStats->AddStatCount(stat, 1);
-}
-
-bool BaseHit::CanRepeat() {
-    IAbilityTargetStatus& status = currentStatus();
-    return !status.IsDone()->value() && status.IsTargetValid()->value() &&
-        status.IsTargetWithinAvailableRange()->value() && IsCarrierInValidState()->value() &&
-        IsActive()->value();
-}
-
-void BaseHit::AskForNextCycle() {
-    using GameSimulation::Utils::LogSettings;
-    const float remaining = cooldownTime.value();
-    level()->logger->Log(
-        [&] { return Engine::Format("Resend with cd = {0}", remaining); },
-        {LogSettings::Abilities, LogSettings::Max});
-    repeatableEndedPath.Send(currentTarget(), remaining);
 }
 
 Engine::Routine BaseHit::BotWaitForCdOfRepeatable(float cd) {

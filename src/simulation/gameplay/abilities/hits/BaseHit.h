@@ -22,9 +22,11 @@ protected:
     /// Seconds for which the carrier recovers when a hit starts, and when it has landed.
     virtual float preRecover() const { return 0; }
     virtual float GetRecover() const { return 0; }
+    /// Seconds from the start of a cycle to its outcome.
+    virtual float GetHitResultDelay() const { return prepare(); }
 
     /// One cycle, from the preparation to the effects.
-    virtual Engine::Routine ProcessInner();
+    Engine::Routine ProcessInner() override;
     virtual HitResultTypes CheckHitResult(GameInstance*) { return HitResultTypes::SuccessNormal; }
     /// Decides and reports the outcome, where this copy does. Subclasses add its effects.
     virtual void HitResult();
@@ -38,17 +40,12 @@ protected:
 
 private:
     Engine::Routine Process() final;
-    Engine::Routine RemoteProcess() final;
     void OnTriggered(GameInstance* target) final;
 
-    std::shared_ptr<Tools::Coro> StartCycle();
-    bool CanRepeat();
-    void AskForNextCycle();
     Engine::Routine BotWaitForCdOfRepeatable(float cd);
 
     Cell<HitResultTypes> outcome;
     bool canEnd = false; // the server's outcome has arrived
-    bool forcedDone = false;
     std::shared_ptr<Tools::Coro> cdCoro;
 };
 

@@ -33,7 +33,7 @@ Teleport::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGrap
 
 Engine::Routine Teleport::ProcessInner() {
     constexpr float liftAnimationTime = 3;
-    const float teleportTime = PropertyPower();
+    const float teleportTime = GetHitResultDelay();
     carrier->Recover(std::max(teleportTime, liftAnimationTime));
     carrier->specialActionStream.Send("Evil Lift");
 

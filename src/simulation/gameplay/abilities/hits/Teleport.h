@@ -22,6 +22,7 @@ private:
     CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) override;
     bool canBeSilenced() const override { return true; }
 
+    float GetHitResultDelay() const override { return PropertyPower(); }
     Engine::Routine ProcessInner() override;
     Engine::Routine TickLocalProgress(PlayerObject* survivor, float teleportTime);
 };

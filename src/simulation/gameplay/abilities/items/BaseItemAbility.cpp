@@ -12,18 +12,21 @@ namespace GameCore::Common::Game::Abilities {
 
 namespace {
 
-/// Leaves the validity of the target to the item, and for some abilities also the range.
+/// A check that the item supplies is false here: the item's own cell makes it true.
 class BaseItemAbilityTargetStatus final : public BaseAbilityTargetStatus {
 public:
     using BaseAbilityTargetStatus::BaseAbilityTargetStatus;
 
 private:
-    SharedCell<bool> Check_IsTargetValid() override { return Constant(false); }
+    SharedCell<bool> Check_IsTargetValid() override {
+        return Constant(!itemAbility().ItemOverridesTargetValidation());
+    }
     SharedCell<bool> Check_IsTargetWithinAvailableRange() override {
-        return Constant(
-            !static_cast<const BaseItemAbility*>(Ability())->ItemOverridesAvailableDistanceValidation());
+        return Constant(!itemAbility().ItemOverridesAvailableDistanceValidation());
     }
     VisibilityBlock blockedBy() const override { return VisibilityBlock::ThrowAbilityBlock; }
+
+    const BaseItemAbility& itemAbility() const { return static_cast<const BaseItemAbility&>(*Ability()); }
 };
 
 } // namespace
@@ -44,12 +47,16 @@ BaseItemAbility::BaseItemAbility(std::int16_t id, Items::ItemGroupTypes group, C
 
 void BaseItemAbility::Activate(PlayerObject& player, CellsGraph& parentGraph) {
     BaseAbility::Activate(player, parentGraph);
-    ItemSource.ListenUpdates([this](Items::BaseItem* item) { OnItemSourceChanged(item); }).AddTo(connections);
+    ItemSource.Bind([this](Items::BaseItem* item) { OnItemSourceChanged(item); }).AddTo(connections);
 }
 
 std::shared_ptr<IAbilityTargetStatus>
 BaseItemAbility::CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) {
     return std::make_shared<BaseItemAbilityTargetStatus>(*this, target, parentGraph);
+}
+
+SharedCell<bool> BaseItemAbility::Check_IsCarrierInValidState() {
+    return AllInGraph(UpdateGraph(), BaseAbility::Check_IsCarrierInValidState(), carrierValidation);
 }
 
 SharedCell<bool> BaseItemAbility::Check_IsInCooldown() {
@@ -62,6 +69,7 @@ SharedCell<bool> BaseItemAbility::Check_IsActive() { return Not(Is(ItemSource, n
 void BaseItemAbility::OnItemSourceChanged(Items::BaseItem* item) {
     itemDisp.Dispose();
     CurrentSource = item ? item->dropObject : nullptr;
+    carrierValidation.value(!ItemOverridesCarrierValidation());
     item ? Adopt(*item) : DropValidations();
 }
 
@@ -70,6 +78,7 @@ void BaseItemAbility::Adopt(Items::BaseItem& item) {
         if (holder != carrier) ItemSource.value(nullptr);
     };
     item.carrier.ListenUpdates(dropWhenLost).AddTo(itemDisp);
+    item.OverrideCarrierValidation(*carrier, carrierValidation);
     for (const auto& status : GetAllTargetStatuses()) {
         GameInstance& target = *status->Target();
         item.OverrideTargetValidation(target, status->TargetValidation());

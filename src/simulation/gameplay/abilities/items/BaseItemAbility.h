@@ -21,6 +21,9 @@ public:
     Cell<Items::BaseItem*> ItemSource;
 
     Items::ItemGroupTypes ItemGroup() const { return itemGroup; }
+    /// Which of the ability's checks the item supplies.
+    virtual bool ItemOverridesCarrierValidation() const { return false; }
+    virtual bool ItemOverridesTargetValidation() const { return true; }
     virtual bool ItemOverridesAvailableDistanceValidation() const { return false; }
     bool willTurnOffInvisibility() const final { return concealment == Concealment::Ends; }
     bool mayReturnAfterTriggerThisAbility() const final { return true; }
@@ -28,7 +31,7 @@ public:
 protected:
     BaseItemAbility(std::int16_t id, Items::ItemGroupTypes group, Concealment onUse = Concealment::Ends);
 
-    virtual Engine::Routine ProcessInner();
+    Engine::Routine ProcessInner() override;
     void OnTriggered(GameInstance* target) override;
     void CancelInner() override;
 
@@ -41,6 +44,7 @@ protected:
 private:
     std::shared_ptr<IAbilityTargetStatus>
     CreateAbilityTargetStatus(GameInstance* target, CellsGraph& parentGraph) override;
+    SharedCell<bool> Check_IsCarrierInValidState() final;
     SharedCell<bool> Check_IsInCooldown() final;
     SharedCell<bool> Check_IsActive() final;
     Engine::Routine Process() final;
@@ -52,6 +56,7 @@ private:
 
     const Items::ItemGroupTypes itemGroup;
     const Concealment concealment;
+    Cell<bool> carrierValidation; // must also be true for the carrier to be in a valid state
     ConnectionCollector itemDisp;
 };
 
