@@ -11,7 +11,7 @@ namespace GameCore::Common::Game::Effects {
 /// and holy water reset it.
 class BloodRageEffect final : public BaseEffect, public Properties::IPropertyModifierProperty {
 public:
-    static constexpr float MaxSpeedUpBonus = 0.5f;
+    explicit BloodRageEffect(float maxSpeedUpBonus = 0.5f) : MaxSpeedUpBonus(maxSpeedUpBonus) {}
 
     EffectType effectType() const override { return EffectType::BloodRage; }
     std::shared_ptr<ICell<bool>> IsShown() override;
@@ -19,6 +19,7 @@ public:
 
     Cell<bool> ManiacOnAnyStep; ///< the match makes it follow the level's cell
     Cell<float> speedUp;
+    const float MaxSpeedUpBonus;
 
 private:
     void OnServerStart() override;

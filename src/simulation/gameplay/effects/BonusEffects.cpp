@@ -43,7 +43,8 @@ std::shared_ptr<ICell<float>> LonelinessEffect::GetPropertyModifier(CharacterPro
 }
 
 void LonelinessEffect::OnServerInit() {
-    speedUp.SetInputCell(carrier->GetProperty(CharacterPropertyEnum::loneliness_power));
+    const auto power = carrier->GetProperty(CharacterPropertyEnum::loneliness_power);
+    speedUp.SetInputCell(Map(power, [base = baseSpeedUp](float value) { return base * value; }));
 }
 
 CamperEffect::CamperEffect(float distance, float time, float screamChanceEnhance)

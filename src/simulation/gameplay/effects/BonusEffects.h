@@ -107,12 +107,16 @@ public:
 /// Lets the last survivor repair and open gates faster, by his `loneliness_power`.
 class LonelinessEffect final : public BaseEffect, public Properties::IPropertyModifierProperty {
 public:
+    explicit LonelinessEffect(float speed = 1) : baseSpeedUp(speed) {}
+
     EffectType effectType() const override { return EffectType::Loneliness; }
     std::shared_ptr<ICell<float>> GetPropertyModifier(CharacterPropertyEnum property) override;
     Cell<float> speedUp; ///< stays 0 off the server
 
 private:
     void OnServerInit() override;
+
+    const float baseSpeedUp; // at a `loneliness_power` of 1
 };
 
 /// Raises a survivor's chance to scream in fear. No player's set holds it.

@@ -1,8 +1,10 @@
+#include "engine/core/Make.h"
 #include "simulation/TestMatch.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/items/ManiacItemAbilities.h"
 #include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
 #include "simulation/gameplay/effects/BloodRageEffect.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/BrokenHeartEffect.h"
 #include "simulation/gameplay/effects/CompassEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -205,6 +207,23 @@ TEST(BloodRageEffect, GrowsOnFootstepsUpToItsLimitAndIsSetBack) {
     match.Run(3);
     rage.ManiacOnAnyStep.value(false);
     EXPECT_TRUE(match.RunUntil([&] { return rage.speedUp.value() == 0; }, 30));
+}
+
+TEST(SpeedUps, CanBeMadeWithOtherLimits) {
+    TestMatch match;
+    const auto rage = Engine::Make<BloodRageEffect>(0.1f);
+    const auto loneliness = Engine::Make<LonelinessEffect>(2.0f);
+    rage->carrier = &match.maniac();
+    loneliness->carrier = &match.survivor();
+    rage->Init();
+    loneliness->Init();
+
+    rage->ManiacOnAnyStep.value(true);
+    rage->Start(Endless);
+    match.Run(0.1f / match.maniac().GetProperty(CharacterPropertyEnum::steps_speedup)->value() + 1);
+    EXPECT_EQ(rage->speedUp.value(), 0.1f);
+    const float power = match.survivor().GetProperty(CharacterPropertyEnum::loneliness_power)->value();
+    EXPECT_EQ(loneliness->speedUp.value(), 2 * power);
 }
 
 } // namespace
