@@ -6,9 +6,12 @@
 #include "engine/core/TemporaryFolder.h"
 #include "messages/Contents.h"
 #include "messages/Encoding.h"
+#include "messages/serverProtocol.pb.h"
+#include "standin/backend/rules/Inventory.h"
 
 #include <google/protobuf/text_format.h>
 #include <gtest/gtest.h>
+#include <map>
 
 namespace Standin {
 namespace {
@@ -51,6 +54,29 @@ protected:
         return service->Answer(path, Messages::Encode(request));
     }
     Rest::StateUser User() { return Ask("/user/info").user(); }
+
+    void TakeGifts() {
+        for (const std::string role : {"role: false", "role: true"})
+            Ask("/user/workbench/getDailyGift", Bytes<Rest::User::Workshop::GetDailyGift>(role));
+    }
+    void WinMatch(int character) {
+        const std::string id = std::to_string(character);
+        Ask("/newbie/startMatch", Bytes<Rest::Game::StartMatch>("mapId: 1 charId: " + id));
+        Ask("/newbie/result", Bytes<Rest::Game::Result>("result { win: true }"));
+    }
+    /// Uses up all pieces of a kind.
+    void UseUp(int item) {
+        const std::string use = Bytes<Rest::Server::Game::UseItem>("itemId: " + std::to_string(item));
+        while (Ask("/newbie/useItem", use).error() == 0) {
+        }
+    }
+    /// The kinds in the survivors' stock, by cell.
+    std::map<int, int> Stock() {
+        const Rest::StateUser user = User();
+        std::map<int, int> kinds;
+        for (const auto& stack : user.itemssurvivor()) kinds[stack.key()] = stack.value().id();
+        return kinds;
+    }
 
     Engine::TemporaryFolder folder;
     std::int64_t now = 1000LL * Player::SecondsPerDay;
@@ -199,14 +225,38 @@ TEST_F(GameServiceTest, ANewDayRenewsQuestsAndBonusAndYesterdaySetsTheMultiplier
 
 TEST_F(GameServiceTest, GiftsUnlockEveryItemExceptThoseForAds) {
     for (int day = 0; day < 100; ++day, now += Player::SecondsPerDay) {
-        for (const std::string role : {"role: false", "role: true"})
-            Ask("/user/workbench/getDailyGift", Bytes<Rest::User::Workshop::GetDailyGift>(role));
+        TakeGifts();
+        UseUp(Stock()[day % 12 + 1]);
     }
     const Rest::StateUser user = User();
     for (const auto& item : GameCore::Data::DevelopmentConfig::message().items()) {
         const bool isUnlocked = Messages::Find(user.itemlevels(), item.key());
         EXPECT_NE(isUnlocked, GameCore::Data::AdItems::Contains(item.key())) << item.key();
     }
+}
+
+TEST_F(GameServiceTest, GiftsAndRewardsFitIntoTheStock) {
+    for (int day = 0; day < 30; ++day, now += Player::SecondsPerDay) {
+        TakeGifts();
+        WinMatch(1);
+        ASSERT_LE(Stock().rbegin()->first, 12) << "on day " << day;
+    }
+    EXPECT_EQ(Stock().size(), 12u);
+}
+
+TEST_F(GameServiceTest, WhatDoesNotFitIntoTheStockWaitsForTheNextFreeCell) {
+    service->WithAccount(User().id(), [](Player& player) {
+        player.user.clear_itemssurvivor();
+        for (int item = 1; item <= 13; ++item) Inventory::Add(player, item, 1);
+        Inventory::Add(player, 15, 1);
+    });
+    UseUp(5);
+    EXPECT_EQ(Stock()[5], 13);
+    service->WithAccount(User().id(), [](Player& player) { Inventory::Add(player, 16, 1); });
+    UseUp(7);
+    EXPECT_EQ(Stock()[7], 15);
+    UseUp(9);
+    EXPECT_EQ(Stock()[9], 16);
 }
 
 TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale) {

@@ -18,8 +18,9 @@ struct StartingItem {
     int id, count;
     int charId = 0, slot = 0; // where it is equipped
 };
+// The Runner keeps a slot free, for the golden lockpick.
 constexpr StartingItem StartingItems[] = {
-    {1, 5, 1, 1}, {4, 5, 1, 2}, {2, 3, 1, 3}, {12, 3}, {103, 5, 101, 1}, {104, 3, 101, 2}, {110, 3}};
+    {1, 5, 1, 1}, {4, 5, 1, 2}, {2, 3}, {12, 3}, {103, 5, 101, 1}, {104, 3, 101, 2}, {110, 3}};
 
 std::string DefaultName(std::int64_t id) { return "player" + std::to_string(id); }
 
@@ -103,6 +104,7 @@ void Refresh(Player& player) {
         static_cast<int>((player.now() - player.account.createdat()) / Player::SecondsPerDay));
     user.set_dailyquestsresettimeremaining(player.SecondsUntil((day + 1) * Player::SecondsPerDay));
     if (!player.premium()) user.set_premiumrewardavailable(false);
+    Inventory::FillFreeCells(player);
     Quests::Review(player);
     Upgrades::Present(player);
     Workshop::Present(player);

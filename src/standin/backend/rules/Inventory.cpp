@@ -1,16 +1,18 @@
 #include "standin/backend/rules/Inventory.h"
 
 #include "config/AdItems.h"
+#include "engine/core/Contains.h"
 
 #include <algorithm>
+#include <set>
 
 namespace Standin::Inventory {
 namespace {
 
-constexpr int StockSlots = 12; // further items wait in higher slots until the client moves them
+constexpr int StockSlots = 12; // further items wait in higher slots, where the player doesn't see them
 
 /// The two stocks are of different generated types.
-void WithStock(Player& player, bool ofManiac, auto action) {
+void WithStock(const Player& player, bool ofManiac, auto action) {
     if (ofManiac)
         action(*player.user.mutable_itemsmaniac());
     else
@@ -20,6 +22,12 @@ void WithStock(Player& player, bool ofManiac, auto action) {
 auto* StackOf(auto& slots, int itemId) {
     const auto found = std::ranges::find(slots, itemId, [](const auto& slot) { return slot.value().id(); });
     return found == slots.end() ? nullptr : &*found;
+}
+
+int FirstFreeSlot(const auto& slots) {
+    int slot = 1;
+    while (Messages::Find(slots, slot)) ++slot;
+    return slot;
 }
 
 void Remove(auto& slots, const auto* slot) {
@@ -33,9 +41,7 @@ void Add(Player& player, int itemId, int count) {
     if (player.ItemLevel(itemId) == 0) Messages::Set(*player.user.mutable_itemlevels(), itemId, 1);
     WithStock(player, IsManiacId(itemId), [&](auto& stock) {
         auto* stack = StackOf(stock, itemId);
-        for (int slot = 1; !stack; ++slot) {
-            if (!Messages::Find(stock, slot)) stack = &Messages::Add(stock, slot, {});
-        }
+        if (!stack) stack = &Messages::Add(stock, FirstFreeSlot(stock), {});
         stack->mutable_value()->set_id(itemId);
         stack->mutable_value()->set_count(stack->value().count() + count);
     });
@@ -55,14 +61,38 @@ void Spend(Player& player, int itemId) {
     });
 }
 
+void FillFreeCells(Player& player) {
+    for (const bool ofManiac : {false, true}) {
+        WithStock(player, ofManiac, [](auto& stock) {
+            std::set<int> waiting;
+            for (const auto& stack : stock) {
+                if (stack.key() > StockSlots) waiting.insert(stack.key());
+            }
+            for (const int slot : waiting)
+                Messages::Find(stock, slot)->set_key(std::min(slot, FirstFreeSlot(stock)));
+        });
+    }
+}
+
 bool IsStocked(int itemId) { return !GameCore::Data::AdItems::Contains(itemId); }
 
-int DrawItem(const Player& player, bool forManiac, std::int64_t occasion) {
-    std::vector<int> candidates;
+std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count) {
+    std::vector<int> all, inStock, drawn;
     for (const auto& item : player.config.items()) {
-        if (IsManiacId(item.key()) == forManiac && IsStocked(item.key())) candidates.push_back(item.key());
+        if (IsManiacId(item.key()) == forManiac && IsStocked(item.key())) all.push_back(item.key());
     }
-    return candidates.at(player.Draw(occasion, candidates.size()));
+    WithStock(player, forManiac, [&](const auto& stock) {
+        for (const auto& stack : stock) {
+            if (stack.key() <= StockSlots) inStock.push_back(stack.value().id());
+        }
+    });
+    for (; count > 0; --count, ++occasion) {
+        const auto& candidates = std::ssize(inStock) < StockSlots ? all : inStock;
+        const int item = candidates.at(player.Draw(occasion, candidates.size()));
+        if (!Engine::Contains(inStock, item)) inStock.push_back(item);
+        drawn.push_back(item);
+    }
+    return drawn;
 }
 
 void MoveItem(Player& player, const Rest::User::MoveItem& request) {

@@ -2,6 +2,8 @@
 
 #include "standin/backend/Player.h"
 
+#include <vector>
+
 /// The stock of each role, with one stack per item, and the characters' equipment, which refers to it.
 namespace Standin::Inventory {
 
@@ -11,8 +13,10 @@ void Add(Player& player, int itemId, int count);
 void Spend(Player& player, int itemId);
 /// False for the items that only ads give.
 bool IsStocked(int itemId);
-/// Draws one of the role's items, locked or not, for a gift.
-int DrawItem(const Player& player, bool forManiac, std::int64_t occasion);
+/// Draws so many of the role's items, locked or not, for gifts. A full stock gets only what it holds.
+std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count);
+/// Moves the items that didn't fit into the stock to its free cells, in the order of their arrival.
+void FillFreeCells(Player& player);
 
 void MoveItem(Player& player, const Rest::User::MoveItem& request);
 void SetItem(Player& player, const Rest::User::SetItem& request);

@@ -85,8 +85,8 @@ void GrantCurrencies(Player& player, const MatchReport& report, int experience, 
 void GrantItems(Player& player, const MatchReport& report, int charId) {
     if (report.quit()) return;
     const int count = report.win() + (player.premium() ? player.premium()->matchrewardsbonus() : 0);
-    Inventory::Add(
-        player, Inventory::DrawItem(player, IsManiacId(charId), player.account.matchesstarted()), count);
+    const auto drawn = Inventory::DrawItems(player, IsManiacId(charId), player.account.matchesstarted(), 1);
+    Inventory::Add(player, drawn.front(), count);
 }
 
 void AdvanceQuests(

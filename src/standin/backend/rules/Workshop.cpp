@@ -51,10 +51,8 @@ std::int64_t GiftTime(const Player& player, bool forManiac) {
 }
 
 std::vector<int> NextGift(const Player& player, bool forManiac) {
-    std::vector<int> items(GiftItems + (player.premium() ? player.premium()->dailyitemsbonus() : 0));
-    std::int64_t occasion = GiftTime(player, forManiac);
-    for (int& item : items) item = Inventory::DrawItem(player, forManiac, ++occasion);
-    return items;
+    const int count = GiftItems + (player.premium() ? player.premium()->dailyitemsbonus() : 0);
+    return Inventory::DrawItems(player, forManiac, GiftTime(player, forManiac) + 1, count);
 }
 
 } // namespace
