@@ -27,6 +27,9 @@ struct ItemData {
     Data::Role role = Data::Role::Survivor;
     bool ready = false;
 
+    /// The highest configured level up to this one: an account may have a level that isn't sold any more.
+    const ItemLevel& LevelUpTo(std::int32_t level) const;
+
     /// Keys of localised texts.
     std::string title() const;
     std::string description() const;

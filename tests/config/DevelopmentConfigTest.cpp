@@ -97,8 +97,8 @@ TEST_F(DevelopmentConfigTest, HasTheItemsThatCodeNamesById) {
         EXPECT_EQ(item.role, id < 100 ? Role::Survivor : Role::Maniac) << item.name;
         EXPECT_GE(item.weight, 1) << item.name << ": a workbench divides by it";
         EXPECT_GE(item.creationTime, 1) << item.name << ": a workbench divides by it";
-        for (std::int32_t level = 1; level <= 15; ++level)
-            for (const std::int32_t skill : item.levels[level].UnlockSkills)
+        for (const auto& [level, values] : item.levels)
+            for (const std::int32_t skill : values.UnlockSkills)
                 EXPECT_NE(config.GetSkillById(skill), nullptr) << item.name << " needs " << skill;
     }
 }

@@ -103,7 +103,8 @@ const Data::CharacterSkillData* UIWorkShop_ItemInfo::missingSkill() const {
 UIWorkShop_ItemInfo::ItemState UIWorkShop_ItemInfo::State() const {
     if (missingSkill()) return ItemState::Lock;
     if (ownedLevel() < 1) return ItemState::NotOwned;
-    if (!Data::Config::Inst().ItemUpgradeLevels.Find(NextLevel())) return ItemState::MaxUpgrade;
+    const bool hasNext = _item->levels.Find(CurrentLevel() + 1);
+    if (!hasNext || !Data::Config::Inst().ItemUpgradeLevels.Find(NextLevel())) return ItemState::MaxUpgrade;
     return WorkshopUpgrade::Running().IsMatching(LevelUpgrade, _item->id) ? ItemState::Upgrade
                                                                           : ItemState::Unlock;
 }
@@ -147,7 +148,7 @@ void UIWorkShop_ItemInfo::SetState() {
 void UIWorkShop_ItemInfo::ShowNumbers() {
     description->text(TooltipManager::GetItemDescription(*_item, "[ffffff]", "[9B9B9B]"));
     timeToReload->text(
-        Engine::ToText(_item->levels[CurrentLevel()].cooldown) +
+        Engine::ToText(_item->LevelUpTo(CurrentLevel()).cooldown) +
         GetLocalization("WorkShop_popup_TimeReload_postfix"));
     timeToCreate->text(StringTools::ValueToMinLocalize(_item->creationTime));
     weight->text(std::to_string(_item->weight) + GetLocalization("Workshop_weight_postfix"));

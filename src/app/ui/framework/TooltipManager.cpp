@@ -11,8 +11,6 @@
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 
-#include <algorithm>
-
 namespace GameCore::UI {
 namespace {
 
@@ -78,7 +76,7 @@ std::string TooltipManager::GetItemDescription(
     std::string_view color2,
     int itemLevel) {
     if (itemLevel == 0) itemLevel = Data::Profile::Current().GetItemLevelCell(data.id).value();
-    const auto& level = data.levels[std::max(itemLevel, 1)];
+    const auto& level = data.LevelUpTo(itemLevel);
     const std::string format = std::string(color2) + UII2Localize::GetLocalization(data.description());
     return Engine::Format(format, level.duration, level.param1, level.param2, color1, color2);
 }

@@ -72,7 +72,7 @@ public:
     /// The remaining part of the group's cooldown; 0 without a carrier.
     const Cell<float>& GetCooldown() const { return cooldownPart; }
     /// The configured values at the item's level.
-    const ItemLevel& values() const { return item.levels[level]; }
+    const ItemLevel& values() const { return item.LevelUpTo(level); }
 
     const ItemData item;
     std::int32_t level = 1;

@@ -27,7 +27,7 @@ TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
     EXPECT_TRUE(ui.IsShown("Item_0/plus"));
     Tap("Item_0");
     EXPECT_FALSE(ui.IsShown("Item_0/plus"));
-    EXPECT_EQ(Text("upgradeState"), "+0.9 s duration, −1.4 s cooldown, +0.7 medicine");
+    EXPECT_EQ(Text("upgradeState"), "+0.9 s duration, −1.4 s cooldown, +1 medicine");
 
     Tap("WorkshopItemInfo/btnUpgrade");
     EXPECT_EQ(silver(), 900);
@@ -109,6 +109,16 @@ TEST_F(UIWorkShop_ItemInfoTest, ArrowsGoRoundAndEachStateHasItsControls) {
     EXPECT_FALSE(IsShown("btnUpgrade"));
 }
 
+TEST_F(UIWorkShop_ItemInfoTest, AnItemWithoutAnotherLevelIsAtItsHighest) {
+    for (const int level : {1, 5}) { // an account may have a level that was sold once
+        StartWith({{Key, level}});
+        Tap(Tile(Key));
+        EXPECT_EQ(Text("WorkshopItemInfo/btnLock"), "Highest level");
+        EXPECT_FALSE(IsShown("btnUpgrade"));
+        Back();
+    }
+}
+
 TEST_F(UIWorkShop_ItemInfoTest, AMissingSkillLeadsToItsCharacter) {
     using Tabs = UICharacterSelection_CategorySwitcher;
     StartWith({{FirstAid, 7}});
@@ -129,7 +139,7 @@ TEST_F(UIWorkShop_ItemInfoTest, EveryGainOfEveryItemHasAText) {
         Open(role);
         Tap("Item_0");
         for (const auto* item : UIWorkShop::instance()->recipes()) {
-            const auto &first = item->levels[1], &second = item->levels[2];
+            const auto &first = item->levels[1], &second = item->LevelUpTo(2);
             const int gains = (first.duration != second.duration) + (first.cooldown != second.cooldown) +
                 (first.param1 != second.param1) + (first.param2 != second.param2);
             const std::string text = gains > 0 ? Text("upgradeState") : "";

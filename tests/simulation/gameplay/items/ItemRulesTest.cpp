@@ -113,7 +113,8 @@ TEST(Key, DoesNothingOutsideACage) {
 
 TEST(Key, IsSpentOnlyByTheTryThatSucceeds) {
     ItemMatch match({"Key"}, 1);
-    const BaseItem& key = match.item();
+    BaseItem& key = match.item();
+    key.level = 5; // which isn't sold any more
     match.me().freeSelfResultStream.Send(false);
     EXPECT_TRUE(match.items().HasItem(key));
     match.me().freeSelfResultStream.Send(true);
