@@ -20,6 +20,7 @@ add_tests(services WITH standin/backend standin/sdk)
 add_tests(app WITH standin/backend standin/sdk engine/platform)
 add_tests(standin/backend)
 add_tests(standin/sdk)
+add_tests(standin/screens WITH standin/backend engine/platform)
 
 # The listeners in the reactive library's own tests need no owner.
 get_directory_property(reactive_programs BUILDSYSTEM_TARGETS)
@@ -35,6 +36,9 @@ endif()
 add_include_test()
 
 add_test(NAME configtool COMMAND configtool assets/config/game.json "${CMAKE_BINARY_DIR}/Config.bytes"
+    WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
+
+add_test(NAME maptool COMMAND "${CMAKE_SOURCE_DIR}/tests/programs/maptool" $<TARGET_FILE:maptool>
     WORKING_DIRECTORY "${CMAKE_SOURCE_DIR}")
 
 add_test(NAME vexmarrow COMMAND xvfb-run -a "${CMAKE_SOURCE_DIR}/tests/programs/vexmarrow" $<TARGET_FILE:vexmarrow>)

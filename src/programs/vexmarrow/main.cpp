@@ -8,9 +8,9 @@
 #include "engine/platform/Window.h"
 #include "programs/vexmarrow/FolderLock.h"
 #include "programs/vexmarrow/Options.h"
-#include "programs/vexmarrow/StandinScreens.h"
 #include "services/ServicesSettings.h"
 #include "standin/backend/LocalBackend.h"
+#include "standin/screens/StandinScreens.h"
 #include "standin/sdk/Sdks.h"
 
 #include <exception>
@@ -47,7 +47,7 @@ void PlayAgainst(const std::string& url, const Options& options) {
     Engine::CurlHttp http;
     Engine::DesktopDevice device;
     Standin::Sdks sdks;
-    UseStandinScreens(sdks);
+    Standin::UseStandinScreens(sdks);
 
     auto services = GameCore::ServicesSettings::Load();
     services.UseKitServer(url);

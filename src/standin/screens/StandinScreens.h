@@ -1,12 +1,10 @@
 #pragma once
 
 namespace Standin {
-struct Sdks;
-}
 
-namespace Vexmarrow {
+struct Sdks;
 
 /// Lets the player decide how ads and purchases end, on screens that say that neither is real.
-void UseStandinScreens(Standin::Sdks& sdks);
+void UseStandinScreens(Sdks& sdks);
 
-} // namespace Vexmarrow
+} // namespace Standin

@@ -1,4 +1,4 @@
-#include "programs/vexmarrow/StandinScreens.h"
+#include "standin/screens/StandinScreens.h"
 
 #include "app/ui/framework/BackButtonAction.h"
 #include "engine/scene/Input.h"
@@ -9,7 +9,7 @@
 #include "engine/widgets/UIRoot.h"
 #include "standin/sdk/Sdks.h"
 
-namespace Vexmarrow {
+namespace Standin {
 namespace {
 
 Engine::Handle<Engine::Button> ButtonOf(Engine::SceneObject& screen, std::string_view name) {
@@ -45,13 +45,13 @@ void Ask(std::string_view path, const std::function<void(Outcome)>& end, Outcome
 
 } // namespace
 
-void UseStandinScreens(Standin::Sdks& sdks) {
-    sdks.ads.play = [](Sdk::AdFormat, const Standin::AdNetwork::EndAd& end) {
-        Ask("standin/Ad", end, Standin::AdOutcome::Watched, Standin::AdOutcome::Skipped);
+void UseStandinScreens(Sdks& sdks) {
+    sdks.ads.play = [](Sdk::AdFormat, const AdNetwork::EndAd& end) {
+        Ask("standin/Ad", end, AdOutcome::Watched, AdOutcome::Skipped);
     };
-    sdks.store.confirm = [](const Sdk::ProductDetails&, const Standin::Store::EndPurchase& end) {
-        Ask("standin/Purchase", end, Standin::PurchaseOutcome::Paid, Standin::PurchaseOutcome::Canceled);
+    sdks.store.confirm = [](const Sdk::ProductDetails&, const Store::EndPurchase& end) {
+        Ask("standin/Purchase", end, PurchaseOutcome::Paid, PurchaseOutcome::Canceled);
     };
 }
 
-} // namespace Vexmarrow
+} // namespace Standin
