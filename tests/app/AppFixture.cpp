@@ -30,7 +30,9 @@ class EnglishDevice final : public Engine::DesktopDevice {
 
 struct AppFixture::Platform {
     explicit Platform(const std::filesystem::path& database = {})
-        : backend({.database = database, .config = &Data::DevelopmentConfig::message()}) {}
+        : backend({.database = database, .config = &Data::DevelopmentConfig::message()}) {
+        sdks.calls.isKept = true;
+    }
 
     Data::FreshConfig config;
     Standin::LocalBackend backend;

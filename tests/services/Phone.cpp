@@ -32,7 +32,8 @@ void Phone::Quit() {
 void Phone::Launch() {
     Quit();
     config.emplace();
-    script(sdks.emplace());
+    sdks.emplace().calls.isKept = true;
+    script(*sdks);
     stage.emplace();
     Net::Rest::RestSettings rest;
     rest.productionUrl = backend.url();

@@ -8,7 +8,10 @@
 
 namespace Standin {
 
-using CallList = std::vector<std::string>;
+/// The calls of all stand-ins, in order. Only tests keep them.
+struct CallList : std::vector<std::string> {
+    bool isKept = false;
+};
 
 /// The base of the stand-ins for SDKs. They send nothing anywhere, and add their calls to one shared list.
 class Recorder {
@@ -18,7 +21,7 @@ public:
 protected:
     template <class... Arguments>
     void Record(std::string_view format, const Arguments&... arguments) {
-        calls.push_back(Engine::Format(format, arguments...));
+        if (calls.isKept) calls.push_back(Engine::Format(format, arguments...));
     }
 
     /// Calls back in the next frame, since no SDK answers inside the call.

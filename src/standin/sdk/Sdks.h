@@ -10,7 +10,7 @@ namespace Standin {
 /// A stand-in for every interface in `services/sdk`. They are in force while this object exists, which must
 /// outlive the stage. Their public members script their answers.
 struct Sdks {
-    CallList calls; ///< of all of them, in order
+    CallList calls;
 
     AdNetwork ads{calls};
     Store store{calls};

@@ -28,6 +28,8 @@ double ResidentMegabytes() {
 
 class EveningStressTest : public StressFixture {
 protected:
+    EveningStressTest() { sdks().calls.isKept = false; }
+
     /// Takes the maps and the roles in turn. The bots' logic plays for the local player too.
     void PlayMatch(int number) {
         const bool asManiac = number % 2 == 0;
@@ -52,7 +54,6 @@ protected:
     /// Without what only the test keeps.
     double GameMegabytes() {
         http().requests.clear();
-        sdks().calls.clear();
         return ResidentMegabytes();
     }
 
