@@ -7,6 +7,7 @@
 #include "services/ServicesSettings.h"
 #include "services/ads/AdsController.h"
 #include "services/ads/AppLovinController.h"
+#include "services/analytics/AppMetricaActivator.h"
 #include "services/analytics/FirebaseController.h"
 #include "services/analytics/GameMetrics.h"
 #include "services/analytics/MilestoneWatch.h"
@@ -18,7 +19,6 @@
 #include "services/purchases/StoreBilling.h"
 #include "services/revenue/RevenueController.h"
 #include "services/revenue/RevenueRetentionController.h"
-#include "services/sdk/IAppMetrica.h"
 #include "services/sdk/IAppsFlyer.h"
 #include "services/sdk/IFacebook.h"
 #include "services/uploads/AdTrackersManager.h"
@@ -101,11 +101,7 @@ Engine::Handle<Engine::SceneObject> Create(ServicesSettings initial) {
 std::shared_ptr<Engine::Awaitable> StartKit() {
     const auto host = ServicesHost::Instance();
     const std::string userId = std::to_string(Data::Profile::Current().UserId().value());
-    Sdk::IAppMetrica::Current().Activate(
-        {.apiKey = host->settings.appMetricaKey,
-         .userProfileId = userId,
-         .sessionTimeoutSeconds = 120,
-         .logs = true});
+    Statistics::AppMetricaActivator::Activate(host->settings.appMetricaKey, userId);
 
     QuendryKit::QuendryKitStartUp::ExternalUserId(userId);
     if (const auto startUp = QuendryKit::QuendryKitStartUp::Instance()) startUp->StartInitialization();

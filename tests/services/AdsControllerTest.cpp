@@ -153,10 +153,15 @@ TEST_F(Advertising, RevenueIsReportedUnlessItIsUnknown) {
         Request();
         Pass(1);
     }
+    sdks->ads.revenue = 0.5;
+    sdks->ads.Raise(AdFormat::Banner, AdEvent::RevenuePaid);
+    Pass(0.1);
     EXPECT_THAT(
         Calls("Firebase.Event ad_impression "),
-        ElementsAre("ad_platform=AppLovin ad_source=Local ad_unit_name=0000000000000001 ad_format=REWARDED "
-                    "value=0.25 currency=USD"));
+        ElementsAre(
+            "ad_platform=AppLovin ad_source=Local ad_unit_name=0000000000000001 ad_format=REWARDED "
+            "value=0.25 currency=USD",
+            EndsWith("ad_format=BANNER value=0.5 currency=USD")));
     EXPECT_THAT(Calls("Tenjin.Event ad_impression_revenue "), ElementsAre("0.250000"));
     EXPECT_EQ(preferences.GetFloat("RevenueAds"), 0.25f);
 }

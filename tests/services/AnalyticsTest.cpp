@@ -29,13 +29,19 @@ TEST_F(Analytics, EventsAreTreesOfKeys) {
     GameMetrics::SendTutorialStep(TutorialStep::WasCatch);
     preferences.SetInt("tutorial", 1);
     GameMetrics::SendTutorialStep(TutorialStep::FinishGame2);
+    GameMetrics::SendEvent("custom", {{"a", ""}, {"b", ""}});
     EXPECT_THAT(
         Calls("AppMetrica.Event "),
         ElementsAre(
             R"(rewarded_ads {"SkipDailyQuest":{"12":""}})",
             R"(level_result {"map_2":{"lose":{"Maniac":{"character_101":""}}}})",
             R"(effectiveness {"character_101":{"3_caught":""}})",
-            R"(tutorial {"WasCatch":""})"));
+            R"(tutorial {"WasCatch":""})",
+            R"(custom {"a":"","b":""})"));
+
+    GameMetrics::TrackSimpleEvent("described", "data", "Only the kit gets it");
+    Pass(1);
+    EXPECT_THAT(BodiesOf("/event/sink"), Contains(HasSubstr(R"("description":"Only the kit gets it")")));
 }
 
 TEST_F(Analytics, QuestIsCompletedOnceUntilDailyQuestsAreAssignedAgain) {
@@ -162,6 +168,20 @@ TEST_F(Analytics, UnreadableProgressStartsAfresh) {
     EXPECT_THAT(
         Engine::Files::Read(folder.path / "RetentionRevenue"),
         Optional(StartsWith(R"([{"DayKey":"revenue_d0","RevenueValue":4.99,"IsReported":true},)")));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Info),
+        HasSubstr("In app reported. Key: gold\nKey found\nKey not empty\nCleaned price: 4.99\n"
+                  "Parsed revenue to add: 4.99\n"));
+}
+
+TEST_F(Analytics, ParsedRevenueIsAddedAndAWindowMayBeReportedDirectly) {
+    LaunchWithKit();
+    RevenueRetentionController::Instance()->TrackParsedInAppRevenue(3.99);
+    EXPECT_THAT(
+        Engine::Files::Read(folder.path / "RetentionRevenue"), Optional(HasSubstr(R"("RevenueValue":3.99)")));
+    RevenueRetentionController::ReportRevenue("day", 3.99);
+    EXPECT_THAT(Calls("Firebase.Event fb_day "), ElementsAre("value=3.99 currency=USD"));
+    EXPECT_THAT(Calls("Tenjin.Event tj_day "), ElementsAre("3"));
 }
 
 TEST_F(Analytics, WithoutFirebaseRevenueIsIgnored) {
@@ -190,19 +210,23 @@ TEST_F(Analytics, FormIsRepeatedOnlyWithoutAnAnswerAndActsOnlyOnAGoodOne) {
     const struct {
         Fault fault;
         std::size_t sends;
-        int actions;
+        Lines actions;
     } cases[] = {
-        {Fault::Reply(200, "{}"), 1, 1},
-        {Fault::Reply(200, R"({"error":"no"})"), 1, 0},
-        {Fault::Reply(200, "<html>"), 1, 0},
-        {Fault::Reply(502), 3, 0},
-        {Fault::Hang(), 3, 0},
+        {Fault::Reply(200, "{}"), 1, {"action", "finish"}},
+        {Fault::Reply(200, R"({"error":"no"})"), 1, {}},
+        {Fault::Reply(200, "<html>"), 1, {}},
+        {Fault::Reply(502), 3, {}},
+        {Fault::Hang(), 3, {}},
     };
     Launch();
     for (const auto& [fault, sends, expectedActions] : cases) {
         Break("/form", fault);
-        int actions = 0;
-        const Net::RequestClass request{"/form", "tag", [&](const std::string&) { ++actions; }};
+        Lines actions;
+        const Net::RequestClass request{
+            .url = "/form",
+            .tag = "tag",
+            .action = [&](const std::string&) { actions.emplace_back("action"); },
+            .onFinish = {[&] { actions.emplace_back("finish"); }}};
         Net::NetSystem::Instance()->AddRequest(request);
         Net::NetSystem::Instance()->AddRequest(request); // refused for its tag
         Pass(15);
@@ -211,6 +235,24 @@ TEST_F(Analytics, FormIsRepeatedOnlyWithoutAnAnswerAndActsOnlyOnAGoodOne) {
     }
     EXPECT_THAT(
         log.texts(Engine::LogLevel::Error), HasSubstr("Request TimeOut [" + backend.url() + "/form]"));
+}
+
+TEST_F(Analytics, FormKeepsTheFirstValueOfARepeatedParameter) {
+    Break("/form", Fault::Reply(200, "{}"));
+    Launch();
+    Net::RequestClass request{"/form?a=0", ""};
+    for (const char* value : {"1", "2"}) {
+        request.AddParamsGet("b", value);
+        request.AddParamsPost("c", value);
+        request.AddParamsPost({{"d", value}});
+    }
+    Net::NetSystem::Instance()->AddRequest(request);
+    request.url = "/form";
+    request.AddParamsGet("e", "3");
+    Net::NetSystem::Instance()->AddRequest(request);
+    Pass(2);
+    EXPECT_THAT(BodiesOf("/form?a=0&b=1"), ElementsAre("c=1&d=1"));
+    EXPECT_THAT(BodiesOf("/form?b=1&e=3"), SizeIs(1));
 }
 
 } // namespace

@@ -104,6 +104,14 @@ TEST_F(Purchases, PurchaseThatTheStoreNeverReportsIsDroppedAfterFiveMinutes) {
         log.texts(Engine::LogLevel::Error), HasSubstr("no data about purchase. PurchaseData = id=gold_100"));
 }
 
+TEST_F(Purchases, OnlyACriticalSendErrorEndsAPurchase) {
+    PurchaseMonitor::PurchaseStart(product);
+    PurchaseMonitor::PurchaseSendError(product, false);
+    EXPECT_TRUE(PurchaseMonitor::IsTracked(product));
+    PurchaseMonitor::PurchaseSendError(product, true);
+    EXPECT_FALSE(PurchaseMonitor::IsTracked(product));
+}
+
 TEST_F(Purchases, OwnedPurchaseIsRestoredAtTheStartOrWhenItBlocksANewOne) {
     sdks->store.owned = {{product, "1", "first receipt", ""}};
     RequestProducts();

@@ -19,6 +19,7 @@ void ReportEarnings(double revenue) {
 }
 
 void OnAdRevenuePaidEvent(const Sdk::AdInfo& info) {
+    if (info.revenue < 0) return;
     Engine::LogInfo(Engine::Format(
         "AppLovinController OnAdRevenuePaidEvent adUnitId={0}, revenue={1}", info.adUnitId, info.revenue));
     const std::vector<Sdk::EventParameter> parameters = {
@@ -60,16 +61,19 @@ void AppLovinController::OnAppLovinSDKInitialized(const std::string& consentDial
         sdk.Listen(format, {connections, std::bind_front(&AppLovinController::OnAdEvent, this, format)});
         SlotOf(format).Load();
     }
+    const auto onBannerEvent = [](Sdk::AdEvent event, const Sdk::AdInfo& info) {
+        if (event == Sdk::AdEvent::RevenuePaid) OnAdRevenuePaidEvent(info);
+    };
+    sdk.Listen(Sdk::AdFormat::Banner, {connections, onBannerEvent});
     Engine::LogInfo("MaxSDK init Complete.  Consent Dialog State = " + consentDialogState);
 }
 
 void AppLovinController::OnAdEvent(Sdk::AdFormat format, Sdk::AdEvent event, const Sdk::AdInfo& info) {
     using enum Sdk::AdEvent;
     SlotOf(format).OnEvent(event);
-    if (info.revenue < 0) return;
     if (event == RevenuePaid) OnAdRevenuePaidEvent(info);
-    if (event == (format == Sdk::AdFormat::Rewarded ? ReceivedReward : Displayed))
-        ReportEarnings(info.revenue);
+    const Sdk::AdEvent earning = format == Sdk::AdFormat::Rewarded ? ReceivedReward : Displayed;
+    if (event == earning && info.revenue >= 0) ReportEarnings(info.revenue);
 }
 
 } // namespace GameCore

@@ -2,9 +2,12 @@
 
 #include "backend/ports/IMetrics.h"
 #include "config/Role.h"
+#include "engine/core/Json.h"
 
 #include <array>
 #include <cstddef>
+#include <optional>
+#include <string>
 #include <string_view>
 
 namespace GameCore::Statistics {
@@ -61,6 +64,18 @@ bool IsTutorial();
 /// These two send only during the tutorial. The second takes the name of an ability.
 void SendTutorialStep(TutorialStep step);
 void SendTutorialStep(std::string_view step);
+
+// What the senders do
+
+/// Both targets get the event. Its data is a tree of keys whose leaves are empty texts.
+void SendEvent(const std::string& name, const Engine::Json& tree);
+/// Sends to the kit only, and only with an internet connection.
+void TrackSimpleEvent(
+    const std::string& name, const Engine::Json& data, const std::optional<std::string>& description = {});
+bool HasInternetConnection();
+/// Returns false for a completion that has been reported before, and remembers this one.
+bool CanSendQuest(QuestType type, int questId);
+void ClearDailyQuests();
 
 } // namespace GameMetrics
 } // namespace GameCore::Statistics

@@ -21,6 +21,7 @@ enum class CallbackState { NoCallback, DataReceived, DataError };
 struct ConversionData {
     std::string json;
     CallbackState state = CallbackState::NoCallback;
+    std::string error{}; ///< why there are none
 
     std::string Member(std::string_view name) const;
     /// Without data, `sub3` and `sub5` return codes that tell the backend why there is none.

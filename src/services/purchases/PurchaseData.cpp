@@ -11,7 +11,7 @@ constexpr std::int64_t MillisecondsPerMinute = 60'000;
 } // namespace
 
 void PurchaseData::Reach(PurchaseStageFlags stage) {
-    tags |= static_cast<int>(stage);
+    SetTag(stage);
     sinceUpdate.Restart();
 }
 

@@ -10,7 +10,13 @@
 namespace GameCore {
 
 /// The stages after which a purchase is still watched.
-enum class PurchaseStageFlags { Start = 1, Restore = 2, CompleteEvent = 4, ProcessStart = 64 };
+enum class PurchaseStageFlags {
+    Start = 1,
+    Restore = 2,
+    CompleteEvent = 4,
+    ProcessStart = 64,
+    SendError = 256
+};
 
 /// A store purchase on its way to the backend's confirmation.
 struct PurchaseData {
@@ -21,6 +27,8 @@ struct PurchaseData {
     Engine::Stopwatch sinceUpdate{};
     int retryCount = 0;
 
+    void SetTag(PurchaseStageFlags stage) { tags |= static_cast<int>(stage); }
+    /// Also puts off the next retry.
     void Reach(PurchaseStageFlags stage);
     /// True 2, 3, 4, … minutes after the last stage, as the retries are counted.
     bool NeedRestore() const;

@@ -32,6 +32,11 @@ void PurchaseMonitor::PurchaseFinish(const std::string& productId) {
     std::erase_if(Instance()->purchaseList, [&](const PurchaseData& data) { return data.id == productId; });
 }
 
+void PurchaseMonitor::PurchaseSendError(const std::string& productId, bool critical) {
+    if (PurchaseData* const data = Find(productId)) data->SetTag(PurchaseStageFlags::SendError);
+    if (critical) PurchaseFinish(productId);
+}
+
 void PurchaseMonitor::PurchaseFailedEvent(int responseCode) {
     const auto monitor = Instance();
     if (!monitor || monitor->purchaseList.empty()) return;

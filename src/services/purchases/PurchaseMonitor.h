@@ -19,6 +19,8 @@ public:
     static void PurchaseProcessStart(const Sdk::Purchase& purchase);
     /// The backend has confirmed the payment, or the store has consumed the purchase.
     static void PurchaseFinish(const std::string& productId);
+    /// The purchase couldn't be sent to the backend. After a critical error it isn't tried again.
+    static void PurchaseSendError(const std::string& productId, bool critical);
 
     /// Ends the latest purchase, since the store doesn't say which one has failed.
     static void PurchaseFailedEvent(int responseCode);

@@ -32,7 +32,7 @@ void Fields(RevenueMilestone& milestone, auto field) {
 void RevenueController::ReportAdRevenue(double revenue) { AddRevenue(AdRevenueKey, revenue); }
 
 void RevenueController::ReportInAppRevenue(const std::string& productId) {
-    if (const auto price = settings.PriceOf(productId)) AddRevenue(InAppRevenueKey, *price);
+    if (const auto price = settings.FindInApp(productId).ParsedPrice()) AddRevenue(InAppRevenueKey, *price);
 }
 
 void RevenueController::onFrame() {

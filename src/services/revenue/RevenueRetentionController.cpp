@@ -29,13 +29,6 @@ void StoreInstallTimeOnce() {
     preferences.Save();
 }
 
-void ReportRevenue(const std::string& dayKey, double revenue) {
-    Engine::LogInfo(Engine::Format("Revenue with key {0} is reported. Value was: {1}", dayKey, revenue));
-    Statistics::FirebaseController::SendEvent("fb_" + dayKey, {{"value", revenue}, {"currency", "USD"}});
-    Statistics::TenjinWrapper::Instance()->SendEvent(
-        "tj_" + dayKey, std::to_string(Engine::Truncate(revenue)));
-}
-
 } // namespace
 
 void Fields(RevenueSaveData& window, auto field) {
@@ -45,11 +38,23 @@ void Fields(RevenueSaveData& window, auto field) {
 }
 
 void RevenueRetentionController::TrackInAppRevenue(const std::string& productId) {
+    if (!isInitialized || IsAllRevenueReported()) return;
     Engine::LogInfo("In app reported. Key: " + productId);
-    const auto price = settings.PriceOf(productId);
-    if (!price) return;
-    Engine::LogInfo(Engine::Format("Parsed revenue to add: {0}", price));
-    AddRevenue(*price);
+    const InAppData product = settings.FindInApp(productId);
+    Engine::LogInfo("Key found");
+    if (product.Key.empty()) return;
+    Engine::LogInfo("Key not empty");
+    Engine::LogInfo("Cleaned price: " + product.CleanedPrice());
+    const auto revenue = product.ParsedPrice();
+    if (!revenue) return;
+    Engine::LogInfo(Engine::Format("Parsed revenue to add: {0}", revenue));
+    TrackParsedInAppRevenue(*revenue);
+}
+
+void RevenueRetentionController::ReportRevenue(const std::string& dayKey, double revenue) {
+    Statistics::FirebaseController::SendEvent("fb_" + dayKey, {{"value", revenue}, {"currency", "USD"}});
+    Statistics::TenjinWrapper::Instance()->SendEvent(
+        "tj_" + dayKey, std::to_string(Engine::Truncate(revenue)));
 }
 
 bool RevenueRetentionController::IsAllRevenueReported() const {
@@ -77,6 +82,8 @@ void RevenueRetentionController::AddRevenue(double revenue) {
 
 void RevenueRetentionController::CheckWindows() {
     if (RevenueSaveData* window = CurrentWindow(); window && !window->IsReported) {
+        Engine::LogInfo(Engine::Format(
+            "Revenue with key {0} is reported. Value was: {1}", window->DayKey, window->RevenueValue));
         ReportRevenue(window->DayKey, window->RevenueValue);
         window->IsReported = true;
     }

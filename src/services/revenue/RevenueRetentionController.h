@@ -19,6 +19,9 @@ public:
 
     void TrackAdRevenue(double revenue) { AddRevenue(revenue); }
     void TrackInAppRevenue(const std::string& productId);
+    void TrackParsedInAppRevenue(double revenue) { AddRevenue(revenue); }
+    /// Sends the events of a window, whether or not they have been sent before.
+    static void ReportRevenue(const std::string& dayKey, double revenue);
     bool IsAllRevenueReported() const;
 
 private:

@@ -5,17 +5,24 @@
 
 namespace GameCore {
 
-std::optional<double> RevenueSettings::PriceOf(const std::string& productId) const {
-    const auto product = std::ranges::find(inApps, productId, &InAppData::Key);
-    if (product == inApps.end()) return std::nullopt;
-
-    std::string digits = product->Price;
+std::string InAppData::CleanedPrice() const {
+    std::string digits = Price;
     std::erase(digits, '$');
+    return digits;
+}
+
+std::optional<double> InAppData::ParsedPrice() const {
+    const std::string digits = CleanedPrice();
     double price = 0;
     const char* const end = digits.data() + digits.size();
     const auto [stop, error] = std::from_chars(digits.data(), end, price);
     if (error != std::errc{} || stop != end) return std::nullopt;
     return price;
+}
+
+InAppData RevenueSettings::FindInApp(const std::string& productId) const {
+    const auto product = std::ranges::find(inApps, productId, &InAppData::Key);
+    return product == inApps.end() ? InAppData() : *product;
 }
 
 } // namespace GameCore

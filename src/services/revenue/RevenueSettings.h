@@ -19,6 +19,10 @@ struct RetentionData {
 struct InAppData {
     std::string Key;   ///< the store's product id
     std::string Price; ///< such as "$4.99"
+
+    std::string CleanedPrice() const;
+    /// In US dollars. None if it is unreadable.
+    std::optional<double> ParsedPrice() const;
 };
 
 struct RevenueSettings {
@@ -26,8 +30,8 @@ struct RevenueSettings {
     std::vector<RetentionData> retention; ///< in ascending order
     std::vector<InAppData> inApps;
 
-    /// In US dollars. None for a product without a readable price.
-    std::optional<double> PriceOf(const std::string& productId) const;
+    /// Empty for a product without a price.
+    InAppData FindInApp(const std::string& productId) const;
 };
 
 } // namespace GameCore

@@ -9,7 +9,7 @@
 /// thread, and never inside the call that asked.
 namespace Sdk {
 
-enum class AdFormat { Rewarded, Interstitial };
+enum class AdFormat { Rewarded, Interstitial, Banner };
 enum class AdEvent { Loaded, LoadFailed, Displayed, DisplayFailed, RevenuePaid, ReceivedReward, Hidden };
 
 struct AdUnit {

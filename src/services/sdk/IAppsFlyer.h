@@ -11,6 +11,9 @@ namespace Sdk {
 struct ConversionReceiver {
     GameCore::Callback<const std::string&> onSuccess; ///< gets a JSON text
     GameCore::Callback<const std::string&> onFail;
+    /// These are called when a link has opened the application.
+    GameCore::Callback<const std::string&> onAppOpenAttribution{};
+    GameCore::Callback<const std::string&> onAppOpenAttributionFailure{};
 };
 
 /// An attribution SDK. It may be started more than once, and every receiver gets the conversion data.

@@ -13,6 +13,11 @@ void AppsFlyerDataManager::SetData(const std::string& data) {
     Log::Write("APPSFLYER DATA = {0}", data);
 }
 
+void AppsFlyerDataManager::SetError(const std::string& error) {
+    conversion.state = Attribution::CallbackState::DataError;
+    conversion.error = error;
+}
+
 void AppsFlyerDataManager::onFrame() {
     secondsLeft -= clock().frameTime();
     if (conversion.state == Attribution::CallbackState::NoCallback && secondsLeft > 0) return;

@@ -10,7 +10,7 @@ namespace GameCore::Net {
 class AppsFlyerDataManager final : public Engine::Component {
 public:
     void SetData(const std::string& data);
-    void SetError() { conversion.state = Attribution::CallbackState::DataError; }
+    void SetError(const std::string& error);
 
 private:
     void onFrame() override;

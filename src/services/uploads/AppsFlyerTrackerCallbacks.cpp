@@ -21,7 +21,7 @@ void AppsFlyerTrackerCallbacks::onFrame() {
 void AppsFlyerTrackerCallbacks::Init(const std::string& userId) {
     const Sdk::ConversionReceiver receiver{
         .onSuccess = {connections, [this](const std::string& data) { manager->SetData(data); }},
-        .onFail = {connections, [this](const std::string&) { manager->SetError(); }},
+        .onFail = {connections, [this](const std::string& error) { manager->SetError(error); }},
     };
     Sdk::IAppsFlyer& sdk = Sdk::IAppsFlyer::Current();
     sdk.SetCustomerUserId(userId);

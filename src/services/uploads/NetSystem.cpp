@@ -21,7 +21,12 @@ void LogRequest(std::string_view format, const auto&... arguments) {
 }
 
 std::string FullUrl(const RequestClass& request) {
-    return Rest::RestClient::Inst().settings().url() + request.url;
+    return Rest::RestClient::Inst().settings().url() + request.GetUrlWithGetParams();
+}
+
+void AddOnce(Engine::HttpForm& parameters, const std::string& name, const std::string& value) {
+    if (!Engine::Contains(parameters, name, &Engine::HttpForm::value_type::first))
+        parameters.emplace_back(name, value);
 }
 
 std::unique_ptr<Engine::HttpTransfer> SendForm(const RequestClass& request) {
@@ -44,9 +49,9 @@ void OnFormAnswer(const RequestClass& request, const std::string& body) {
     LogRequest("REQUEST = {0}, RESPONSE = {1} = True", request.url, masked);
     const Engine::Json answer = JsonRecords::ParseObject(body);
     if (answer.is_null()) return LogRequest("JSON = NULL");
-    if (answer.contains("error"))
-        return Engine::LogError("Server send error: " + JsonRecords::MemberText(answer, "error"));
+    if (NetSystem::CheckError(answer)) return;
     if (request.action) Guarded("The action of a form request", [&] { request.action(masked); });
+    for (const auto& handler : request.onFinish) Guarded("A handler of a form request's end", handler);
 }
 
 void OnFormFailure(const RequestClass& request, const Engine::HttpResponse& response) {
@@ -59,7 +64,26 @@ void OnFormFailure(const RequestClass& request, const Engine::HttpResponse& resp
 } // namespace
 
 void RequestClass::AddToken() {
-    if (const std::string token = NetSystem::token(); !token.empty()) postParams.emplace_back("token", token);
+    if (const std::string token = NetSystem::token(); !token.empty()) AddParamsPost("token", token);
+}
+
+void RequestClass::AddParamsGet(const std::string& name, const std::string& value) {
+    AddOnce(getParams, name, value);
+}
+
+void RequestClass::AddParamsPost(const std::string& name, const std::string& value) {
+    AddOnce(postParams, name, value);
+}
+
+void RequestClass::AddParamsPost(const Engine::HttpForm& form) {
+    for (const auto& [name, value] : form) AddParamsPost(name, value);
+}
+
+std::string RequestClass::GetUrlWithGetParams() const {
+    std::string full = url;
+    for (const auto& [name, value] : getParams)
+        full += (full.find('?', 1) == std::string::npos ? "?" : "&") + name + "=" + value;
+    return full;
 }
 
 std::string NetSystem::token() { return Rest::RestClient::Inst().credentials().authToken().value_or(""); }
@@ -71,6 +95,12 @@ void NetSystem::AddRequest(RequestClass request) {
     }
     LogRequest("NET SYSTEM = ЗАПРОС ДОБАВЛЕН В ОЧЕРЕДЬ = {0}", request.url);
     listRequests.push_back(std::move(request));
+}
+
+bool NetSystem::CheckError(const Engine::Json& answer) {
+    if (!answer.contains("error")) return false;
+    Engine::LogError("Server send error: " + JsonRecords::MemberText(answer, "error"));
+    return true;
 }
 
 void NetSystem::onStart() { Engine::Start(this, ProcessQueue()); }

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "backend/common/MonoSingleton.h"
+#include "engine/core/Json.h"
 #include "engine/core/Routine.h"
 #include "engine/net/Http.h"
 
 #include <deque>
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace GameCore::Net {
 
@@ -15,13 +17,19 @@ struct RequestClass {
     std::string tag; ///< the queue holds one request per tag, and any number without one
     /// Gets the answer, with its secrets masked, if that is a JSON object without an error.
     std::function<void(const std::string&)> action{};
+    std::vector<std::function<void()>> onFinish{}; ///< run after `action`
+    Engine::HttpForm getParams{};
     Engine::HttpForm postParams{}; ///< without any the request is a GET
 
     /// Adds the backend client's token, if it has one.
     void AddToken();
-    void AddParamsPost(const Engine::HttpForm& form) {
-        postParams.insert(postParams.end(), form.begin(), form.end());
-    }
+    /// A name that is already present keeps its value. The URL is logged, so secrets belong into the form.
+    void AddParamsGet(const std::string& name, const std::string& value);
+    void AddParamsPost(const std::string& name, const std::string& value);
+    void AddParamsPost(const Engine::HttpForm& form);
+
+    /// Escapes nothing.
+    std::string GetUrlWithGetParams() const;
 };
 
 /// Sends forms to the game's backend: one at a time, and each at most three times before it is dropped.
@@ -33,6 +41,8 @@ public:
     static std::string token();
 
     void AddRequest(RequestClass request);
+    /// Returns whether the answer carries an error, which is logged.
+    static bool CheckError(const Engine::Json& answer);
 
 private:
     void onStart() override;

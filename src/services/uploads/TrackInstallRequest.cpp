@@ -19,7 +19,7 @@ void QueueInstallUpload() {
     request.action = [](const std::string& answer) { Engine::LogInfo("Login UTM = " + answer); };
     request.AddToken();
     request.AddParamsPost(SavePartnerRequest::CookFormData({}));
-    if (!RegToken().empty()) request.AddParamsPost({{"regToken", RegToken()}});
+    if (!RegToken().empty()) request.AddParamsPost("regToken", RegToken());
     NetSystem::Instance()->AddRequest(std::move(request));
     Engine::Preferences::Current().SetInt(TrackInstallKey, 1);
     Engine::Preferences::Current().Save();

@@ -7,7 +7,10 @@ using Sdk::AdFormat;
 
 namespace {
 
-std::string NameOf(AdFormat format) { return format == AdFormat::Rewarded ? "REWARDED" : "INTER"; }
+std::string NameOf(AdFormat format) {
+    if (format == AdFormat::Banner) return "BANNER";
+    return format == AdFormat::Rewarded ? "REWARDED" : "INTER";
+}
 
 } // namespace
 

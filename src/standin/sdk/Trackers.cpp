@@ -19,6 +19,8 @@ void AppsFlyer::StartSdk() {
     for (const Sdk::ConversionReceiver& receiver : std::exchange(unanswered, {})) {
         if (conversion == Conversion::Succeeds) Later(receiver.onSuccess, conversionData);
         if (conversion == Conversion::Fails) Later(receiver.onFail, "No conversion data");
+        if (appOpen == Conversion::Succeeds) Later(receiver.onAppOpenAttribution, R"({"link":"local"})");
+        if (appOpen == Conversion::Fails) Later(receiver.onAppOpenAttributionFailure, "No link data");
     }
 }
 

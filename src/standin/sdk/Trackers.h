@@ -17,6 +17,7 @@ public:
 
     Conversion conversion = Conversion::Succeeds;
     std::string conversionData = R"({"af_status":"Organic"})";
+    Conversion appOpen = Conversion::NeverAnswers; ///< for a launch by a link
 
     void SetHost(const std::string& prefix, const std::string& host) override;
     void SetCustomerUserId(const std::string& id) override { Record("AppsFlyer.SetCustomerUserId {0}", id); }

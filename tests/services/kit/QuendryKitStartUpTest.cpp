@@ -352,6 +352,21 @@ TEST_F(KitStartUp, AttributionWaitsThreeMinutesForConversionDataButTheGameDoesNo
     EXPECT_THAT(BodiesOf("/savePartner"), ElementsAre(Not(HasSubstr("af_"))));
 }
 
+TEST_F(KitStartUp, AttributionOfALaunchByALinkIsLogged) {
+    using Conversion = Standin::AppsFlyer::Conversion;
+    settings.kit.LogLevel = LoggerMode::Verbose;
+    for (const Conversion outcome : {Conversion::Succeeds, Conversion::Fails}) {
+        script = [outcome](Standin::Sdks& phone) { phone.appsFlyer.appOpen = outcome; };
+        LaunchWithKit();
+    }
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Info),
+        HasSubstr(R"([QuendryKit] AppsFlyerController: onAppOpenAttribution  = {"link":"local"})"));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Error),
+        HasSubstr("[QuendryKit] AppsFlyerController: onAppOpenAttributionFailure = No link data"));
+}
+
 TEST_F(KitStartUp, RaceIsWonByTheFirstAnswerAndTiesByTheOrder) {
     const std::map<std::string, Fault> faults = {
         {"https://dead", Fault::Refuse()},

@@ -21,19 +21,34 @@ void OnConversionDataSuccess(const std::string& data) {
 
 void OnConversionDataFail(const std::string& error) {
     KitContext::Current().conversionData.state = CallbackState::DataError;
+    KitContext::Current().conversionData.error = error;
     Logger::LogError("AppsFlyerController: onConversionDataFail = {0}", error);
+}
+
+void OnAppOpenAttribution(const std::string& data) {
+    Logger::Log("AppsFlyerController: onAppOpenAttribution  = {0}", data);
+}
+
+void OnAppOpenAttributionFailure(const std::string& error) {
+    Logger::LogError("AppsFlyerController: onAppOpenAttributionFailure = {0}", error);
 }
 
 void StartSdk(const AppsFlyerConfig& config, const std::string& customerId) {
     Sdk::IAppsFlyer& sdk = Sdk::IAppsFlyer::Current();
+    const std::string customer = customerId.empty() ? "" : " with customer ID " + customerId;
     const std::string known = sdk.AppsFlyerId().empty() ? "" : " AppsFlyerId == " + sdk.AppsFlyerId();
-    Logger::Log("Starting AppsFlyer initialization with customer ID {0}.{1}", customerId, known);
+    Logger::Log("Starting AppsFlyer initialization{0}.{1}", customer, known);
     if (config.AppKey.empty()) throw std::invalid_argument("AppsFlyer app key cannot be null or empty.");
 
     auto& owner = KitContext::Current().connections;
     if (!config.Host.empty()) sdk.SetHost("", config.Host);
-    sdk.InitSdk(
-        config.AppKey, config.AppId, {{owner, OnConversionDataSuccess}, {owner, OnConversionDataFail}});
+    const Sdk::ConversionReceiver receiver{
+        .onSuccess = {owner, OnConversionDataSuccess},
+        .onFail = {owner, OnConversionDataFail},
+        .onAppOpenAttribution = {owner, OnAppOpenAttribution},
+        .onAppOpenAttributionFailure = {owner, OnAppOpenAttributionFailure},
+    };
+    sdk.InitSdk(config.AppKey, config.AppId, receiver);
     sdk.StartSdk();
     sdk.SetCustomerUserId(customerId);
     sdk.SetIsDebug(config.Debug);
@@ -41,14 +56,17 @@ void StartSdk(const AppsFlyerConfig& config, const std::string& customerId) {
 
 } // namespace
 
-Engine::Routine Init(AppsFlyerConfig config, std::string customerId) {
+Engine::Routine Init(const AppsFlyerConfig& config, const std::string& customerId) {
     StartSdk(config, customerId);
-    const GameCore::Deadline limit(CallbackTimeoutSeconds);
+    return WaitCallbackOrTimeout(CallbackTimeoutSeconds);
+}
+
+Engine::Routine WaitCallbackOrTimeout(int seconds) {
+    const GameCore::Deadline limit(seconds);
     while (KitContext::Current().conversionData.state == CallbackState::NoCallback) {
         if (limit.finished())
             co_return Logger::LogError(
-                "AppsFlyerController: unable to get conversion data after {0} seconds.",
-                CallbackTimeoutSeconds);
+                "AppsFlyerController: unable to get conversion data after {0} seconds.", seconds);
         co_yield Engine::NextFrame{};
     }
 }

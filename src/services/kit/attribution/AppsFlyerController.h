@@ -6,6 +6,8 @@
 namespace QuendryKit::AF::AppsFlyerController {
 
 /// Starts the SDK, and waits up to three minutes for its conversion data, which go into the `KitContext`.
-Engine::Routine Init(AppsFlyerConfig config, std::string customerId);
+/// Throws a std::invalid_argument without an app key.
+Engine::Routine Init(const AppsFlyerConfig& config, const std::string& customerId);
+Engine::Routine WaitCallbackOrTimeout(int seconds);
 
 } // namespace QuendryKit::AF::AppsFlyerController
