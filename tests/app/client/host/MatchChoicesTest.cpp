@@ -3,9 +3,11 @@
 #include "app/MatchFixture.h"
 #include "app/client/host/GameHost.h"
 #include "app/client/host/MultiplayerCarrier.h"
+#include "app/client/match/LevelController.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "simulation/match/PlayerData.h"
+#include "simulation/players/PlayerObject.h"
 #include "standin/backend/Player.h"
 
 #include <set>
@@ -44,6 +46,16 @@ TEST_F(MatchChoicesTest, TheLocalPlayerGetsItsSidesGiftAndAPresentableName) {
     const auto hunter = MatchChoices::LocalPlayer({.token = {}, .username = "Player7", .characterId = 101});
     EXPECT_EQ(hunter->username, "Player7");
     EXPECT_EQ(giftsOf(*hunter), 0);
+}
+
+TEST_F(MatchChoicesTest, TheManiacsPotionIsGoneAfterTheHitThatItMadeCritical) {
+    StartForMatches([](Standin::Player& player) { player.user.set_massacrepotion(true); });
+    EnterMatch({.role = Data::Role::Maniac});
+    PlaceNear(mate(), me().GetPosition() + Tools::Point(1, 0));
+    ui.WaitUntil([this] { return mate().state.value() == Data::PlayerState::Stunned; });
+    LevelController::instance()->Quit();
+    WaitForTeardown();
+    EXPECT_FALSE(Data::Profile::Current().MassacrePotion().value());
 }
 
 TEST_F(MatchChoicesTest, OpponentsHaveTheLevelOfThePlayersSide) {
