@@ -11,13 +11,18 @@ namespace GameCore {
 const Engine::FieldTable GeneratorEffectsController::fields =
     Engine::Describe<GeneratorEffectsController>("GeneratorEffectsController")
         .Field("smoke", &GeneratorEffectsController::smoke)
+        .Field("lamp", &GeneratorEffectsController::lamp)
         .Field("listOfEffects", &GeneratorEffectsController::listOfEffects);
 
 void GeneratorEffectsController::Play() {
+    lamp->active(true);
     if (!smoke->isPlaying()) smoke->Play();
 }
 
-void GeneratorEffectsController::Stop() { smoke->Stop(); }
+void GeneratorEffectsController::Stop() {
+    lamp->active(false);
+    smoke->Stop();
+}
 
 void GeneratorEffectsController::onFrame() {
     if (!smoke->isPlaying()) return;

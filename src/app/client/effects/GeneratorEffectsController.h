@@ -10,7 +10,7 @@ class ParticleSystem;
 
 namespace GameCore {
 
-/// The smoke and the occasional sparks of a generator that isn't repaired.
+/// The flickering lamp, the smoke and the occasional sparks of a generator that isn't repaired.
 class GeneratorEffectsController final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
@@ -26,6 +26,7 @@ private:
     void Spark();
 
     Engine::Handle<Engine::ParticleSystem> smoke;
+    Engine::Handle<Engine::SceneObject> lamp;
     std::vector<Engine::Handle<Engine::ParticleSystem>> listOfEffects;
     float timer = timerValue;
 };

@@ -127,6 +127,8 @@ TEST_F(MapObjectViewsTest, OnlyChosenGeneratorsAreShownAndARepairedOneRuns) {
     generator.Explode(true);
     EXPECT_THAT(sounds.Take(), Plays("game_repair_generator_explosion"));
     EXPECT_FALSE(view->GetSceneObject()->children().empty());
+    const auto amberLamp = view->object()->Find<GeneratorEffectsController>()->object()->FindNamed(
+        "lamp", Engine::Inactive::Include);
 
     for (const bool repaired : {true, false}) {
         generator.repairProgress.value(repaired ? 1 : 0);
@@ -134,6 +136,7 @@ TEST_F(MapObjectViewsTest, OnlyChosenGeneratorsAreShownAndARepairedOneRuns) {
         Run(0.5f);
         EXPECT_EQ(sounds.CountLoops("game_generator_work"), repaired ? 1 : 0);
         EXPECT_EQ(view->fogParticle->active(), repaired);
+        EXPECT_EQ(amberLamp->active(), !repaired);
         EXPECT_EQ(view->animator->enabled(), repaired);
     }
 }
