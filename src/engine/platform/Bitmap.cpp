@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
 
 constexpr int BytesPerPixel = 4;
 
@@ -40,14 +40,19 @@ Color Bitmap::At(int x, int y) const {
     return {channel(0), channel(1), channel(2), channel(3)};
 }
 
-void Bitmap::SavePng(const std::filesystem::path& file) const {
-    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
+Surface Bitmap::ToSurface() const {
     void* const pixels = const_cast<std::uint8_t*>(rgba.data()); // only read
-    const Surface surface(
+    Surface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(
             pixels, size.width, size.height, 32, size.width * BytesPerPixel, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);
-    RequireSdl(surface && IMG_SavePNG(surface.get(), file.c_str()) == 0, "write " + file.string());
+    RequireSdl(surface != nullptr, "hold a picture");
+    return surface;
+}
+
+void Bitmap::SavePng(const std::filesystem::path& file) const {
+    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
+    RequireSdl(IMG_SavePNG(ToSurface().get(), file.c_str()) == 0, "write " + file.string());
 }
 
 } // namespace Engine

@@ -4,8 +4,11 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <memory>
 #include <string_view>
 #include <vector>
+
+struct SDL_Surface;
 
 namespace Engine {
 
@@ -24,6 +27,8 @@ struct Bitmap {
 
     /// Counted from the top left.
     Color At(int x, int y) const;
+    /// Refers to the pixels of this bitmap.
+    std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> ToSurface() const;
     /// Creates the file's folder if needed.
     void SavePng(const std::filesystem::path& file) const;
 

@@ -68,6 +68,12 @@ PixelSize Display::size() const {
     return size;
 }
 
+int Display::refreshRate() const {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window()), &mode);
+    return mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+}
+
 Bitmap Display::ReadPixels() const {
     const auto [width, height] = size();
     const std::ptrdiff_t rowBytes = width * 4;

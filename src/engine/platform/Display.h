@@ -19,6 +19,8 @@ public:
 
     SDL_Window* window() const { return ownWindow.get(); }
     PixelSize size() const;
+    /// How many pictures a second the screen shows that the window is on; 60 if it doesn't tell.
+    int refreshRate() const;
     /// What has been drawn, made opaque.
     Bitmap ReadPixels() const;
 

@@ -12,28 +12,32 @@ namespace {
 
 constexpr int MouseFinger = 0;
 
-std::optional<Key> KeyAt(SDL_Scancode place) {
-    static const std::map<SDL_Scancode, Key> keys{
-        {SDL_SCANCODE_ESCAPE, Key::Back},
-        {SDL_SCANCODE_AC_BACK, Key::Back},
-        {SDL_SCANCODE_RETURN, Key::Enter},
-        {SDL_SCANCODE_KP_ENTER, Key::Enter},
-        {SDL_SCANCODE_BACKSPACE, Key::Backspace},
-        {SDL_SCANCODE_DELETE, Key::Delete},
-        {SDL_SCANCODE_HOME, Key::Home},
-        {SDL_SCANCODE_END, Key::End},
-        {SDL_SCANCODE_SPACE, Key::Space},
-        {SDL_SCANCODE_LEFT, Key::Left},
-        {SDL_SCANCODE_RIGHT, Key::Right},
-        {SDL_SCANCODE_UP, Key::Up},
-        {SDL_SCANCODE_DOWN, Key::Down},
+/// The letters go by their place on the keyboard, all others by what the player's layout makes of them.
+std::optional<Key> KeyOf(SDL_Keysym pressed) {
+    static const std::map<SDL_Keycode, Key> keys{
+        {SDLK_ESCAPE, Key::Back},
+        {SDLK_AC_BACK, Key::Back},
+        {SDLK_RETURN, Key::Enter},
+        {SDLK_KP_ENTER, Key::Enter},
+        {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete},
+        {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},
+        {SDLK_SPACE, Key::Space},
+        {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},
+        {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},
+    };
+    static const std::map<SDL_Scancode, Key> letters{
         {SDL_SCANCODE_W, Key::W},
         {SDL_SCANCODE_A, Key::A},
         {SDL_SCANCODE_S, Key::S},
         {SDL_SCANCODE_D, Key::D},
     };
-    const auto found = keys.find(place);
-    return found == keys.end() ? std::nullopt : std::optional(found->second);
+    if (const auto found = keys.find(pressed.sym); found != keys.end()) return found->second;
+    const auto found = letters.find(pressed.scancode);
+    return found == letters.end() ? std::nullopt : std::optional(found->second);
 }
 
 bool Repeats(Key key) {
@@ -60,19 +64,37 @@ void InputEvents::Report(const SDL_Event& event, Vector2 windowSize) {
     case SDL_TEXTINPUT:
         return input.Type(event.text.text);
     case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_LEAVE) input.Hover(std::nullopt);
+        return ReportWindow(event.window.event);
     }
 }
 
+void InputEvents::ReportWindow(std::uint8_t change) {
+    if (change == SDL_WINDOWEVENT_LEAVE) input.Hover(std::nullopt);
+    // The release may go to another window.
+    if (change != SDL_WINDOWEVENT_FOCUS_LOST && change != SDL_WINDOWEVENT_MINIMIZED) return;
+    input.CancelTouches();
+    if (SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK) canceledMouse = CanceledMouse::Held;
+}
+
+void InputEvents::ReportDroppedPress(Vector2 windowSize) {
+    if (canceledMouse == CanceledMouse::None) return;
+    const bool isHeld = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    if (!isHeld) canceledMouse = CanceledMouse::Released;
+    if (!isHeld || canceledMouse == CanceledMouse::Held || !SDL_GetMouseFocus()) return;
+
+    canceledMouse = CanceledMouse::None;
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    input.Press(MouseFinger, MouseToPixels(x, y, windowSize));
+}
+
 void InputEvents::ReportMouse(const SDL_Event& event, Vector2 windowSize) {
-    const auto at = [&](const auto& mouse) {
-        return ToPixels(
-            static_cast<float>(mouse.x) / windowSize.x, static_cast<float>(mouse.y) / windowSize.y);
-    };
+    const auto at = [&](const auto& mouse) { return MouseToPixels(mouse.x, mouse.y, windowSize); };
     if (event.type == SDL_MOUSEMOTION) {
         input.Hover(at(event.motion));
         if (event.motion.state & SDL_BUTTON_LMASK) input.Move(MouseFinger, at(event.motion));
     } else if (event.button.button == SDL_BUTTON_LEFT) {
+        canceledMouse = CanceledMouse::None;
         if (event.type == SDL_MOUSEBUTTONDOWN)
             input.Press(MouseFinger, at(event.button));
         else
@@ -91,12 +113,16 @@ void InputEvents::ReportFinger(const SDL_Event& event) {
 }
 
 void InputEvents::ReportKey(const SDL_Event& event) {
-    const std::optional<Key> key = KeyAt(event.key.keysym.scancode);
+    const std::optional<Key> key = KeyOf(event.key.keysym);
     if (!key) return;
     if (event.type == SDL_KEYUP)
         input.ReleaseKey(*key);
     else if (!event.key.repeat || Repeats(*key))
         input.PressKey(*key);
+}
+
+Vector2 InputEvents::MouseToPixels(int x, int y, Vector2 windowSize) const {
+    return ToPixels(static_cast<float>(x) / windowSize.x, static_cast<float>(y) / windowSize.y);
 }
 
 Vector2 InputEvents::ToPixels(float x, float y) const { return Vector2::Scale({x, 1 - y}, input.screenSize); }

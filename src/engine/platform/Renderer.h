@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/Bitmap.h"
+#include "engine/platform/gl/SoftwareRenderer.h"
 #include "engine/platform/widgets/WidgetPass.h"
 #include "engine/platform/world/WorldRenderer.h"
 
@@ -14,10 +15,12 @@ public:
     void Draw(PixelSize size);
     /// Reports how long a frame took to draw, so that a software renderer can trade sharpness for speed.
     void KeepPace(double drawSeconds);
+    bool isSoftware() const { return drawsInSoftware; }
 
 private:
     void DrawWorld(PixelSize size);
 
+    const bool drawsInSoftware = Gl::IsSoftwareRenderer();
     std::optional<WorldRenderer> world; // made with the first camera: menus need none of its shaders
     WidgetPass widgets;
 };

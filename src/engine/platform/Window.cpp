@@ -1,13 +1,16 @@
 #include "engine/platform/Window.h"
 
+#include "engine/widgets/drawing/Picture.h"
+
 #include <SDL.h>
+#include <algorithm>
 
 namespace Engine {
 namespace {
 
-// Vertical sync paces the frames. These limits hold where there is none, and while nothing is drawn.
-constexpr Uint64 ShortestFrameMilliseconds = 6;
-constexpr Uint64 MinimizedFrameMilliseconds = 33;
+constexpr PixelSize IconSize{128, 128};
+/// While nothing is drawn, and for menus where drawing them keeps the processor busy.
+constexpr int FewFramesPerSecond = 30;
 
 Vector2 ToVector(PixelSize size) { return {static_cast<float>(size.width), static_cast<float>(size.height)}; }
 
@@ -25,38 +28,51 @@ Window::Window(Stage& shown, const std::string& title)
 
 Window::~Window() { stage.drawing.Remove(drawing); }
 
+void Window::ShowIcon(std::string_view picture) {
+    const Bitmap icon = Bitmap::FromSvg(Picture::Find(picture)->svg, IconSize);
+    SDL_SetWindowIcon(display.window(), icon.ToSurface().get());
+}
+
 void Window::Run() {
     while (!stage.hasQuit()) {
-        const Uint64 due =
-            SDL_GetTicks64() + (isMinimized ? MinimizedFrameMilliseconds : ShortestFrameMilliseconds);
         RunFrame();
-        if (const Uint64 now = SDL_GetTicks64(); now < due) SDL_Delay(static_cast<Uint32>(due - now));
+        SDL_Delay(pace.WaitBeforeNext(SDL_GetTicks64(), framesPerSecond()));
     }
 }
 
 void Window::RunFrame() {
     for (SDL_Event event; SDL_PollEvent(&event);) HandleEvent(event);
+    inputEvents.ReportDroppedPress(mouseRange());
     if (stage.hasQuit()) return;
     MeasureScreen();
     stage.Step();
     FollowTextFocus();
 }
 
+int Window::framesPerSecond() const {
+    const bool showsMenu = !Camera::Main();
+    const bool fewSuffice = isMinimized || (showsMenu && renderer.isSoftware());
+    return fewSuffice ? std::min(FewFramesPerSecond, display.refreshRate()) : display.refreshRate();
+}
+
 void Window::MeasureScreen() { stage.input().screenSize = ToVector(display.size()); }
 
 void Window::HandleEvent(const SDL_Event& event) {
     if (event.type == SDL_QUIT) stage.Quit();
-    if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11 && !event.key.repeat)
+    if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
         ToggleFullScreen();
     if (event.type == SDL_WINDOWEVENT) {
         const Uint8 change = event.window.event;
         if (change == SDL_WINDOWEVENT_MINIMIZED) Minimized(true);
         if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) Minimized(false);
     }
+    inputEvents.Report(event, mouseRange());
+}
 
-    PixelSize windowSize;
-    SDL_GetWindowSize(display.window(), &windowSize.width, &windowSize.height);
-    inputEvents.Report(event, ToVector(windowSize));
+Vector2 Window::mouseRange() const {
+    PixelSize size;
+    SDL_GetWindowSize(display.window(), &size.width, &size.height);
+    return ToVector(size);
 }
 
 void Window::Minimized(bool v) {

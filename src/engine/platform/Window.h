@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/platform/Display.h"
+#include "engine/platform/FramePace.h"
 #include "engine/platform/InputEvents.h"
 #include "engine/platform/Renderer.h"
 #include "engine/scene/Stage.h"
 
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -19,12 +21,17 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    /// Shows a picture of the resources in the desktop's lists of windows.
+    void ShowIcon(std::string_view picture);
     /// Runs frames until the stage has quit, which closing the window makes it do.
     void Run();
     /// Handles the pending events, then steps the stage and draws it.
     void RunFrame();
 
 private:
+    int framesPerSecond() const;
+    /// The size in the units of the mouse, which aren't pixels on a high-DPI screen.
+    Vector2 mouseRange() const;
     void MeasureScreen();
     void HandleEvent(const SDL_Event& event);
     void Minimized(bool v);
@@ -37,6 +44,7 @@ private:
     Renderer renderer;
     InputEvents inputEvents;
     Event<>::Listener drawing;
+    FramePace pace;
     bool isMinimized = false;
 };
 

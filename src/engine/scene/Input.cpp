@@ -10,6 +10,14 @@ namespace Engine {
 
 Input& Input::Current() { return Stage::Current().input(); }
 
+void Input::CancelTouches() {
+    std::set<int> fingers;
+    for (const Touch& touch : currentTouches) fingers.insert(touch.finger);
+    for (const Touch& event : queued) fingers.insert(event.finger);
+    for (const int finger : fingers)
+        queued.push_back({.finger = finger, .phase = TouchPhase::Ended, .isCanceled = true});
+}
+
 void Input::PressKey(Key key) {
     next.held.insert(key);
     next.pressed.insert(key);
@@ -45,6 +53,8 @@ bool Input::Apply(const Touch& event) {
     if (touch->phase == TouchPhase::Began || touch->phase == TouchPhase::Ended) return false;
 
     touch->phase = event.phase == TouchPhase::Ended ? TouchPhase::Ended : TouchPhase::Moved;
+    touch->isCanceled = event.isCanceled;
+    if (event.isCanceled) return true; // it has no position
     touch->delta += event.position - touch->position;
     touch->position = event.position;
     return true;

@@ -18,8 +18,10 @@ enum class TouchPhase { Began, Moved, Stationary, Ended };
 struct Touch {
     int finger = 0; ///< the mouse is finger 0
     TouchPhase phase = TouchPhase::Began;
-    Vector2 position;
+    Vector2 position{};
     Vector2 delta{}; ///< since the previous frame
+    /// Whether the system ended it, and not the player: nothing was tapped or dropped.
+    bool isCanceled = false;
 };
 
 /// The state of the player's input during one frame. The window or a test reports events at any time; they
@@ -56,6 +58,8 @@ public:
     void Press(int finger, Vector2 position) { queued.push_back({finger, TouchPhase::Began, position}); }
     void Move(int finger, Vector2 position) { queued.push_back({finger, TouchPhase::Moved, position}); }
     void Release(int finger, Vector2 position) { queued.push_back({finger, TouchPhase::Ended, position}); }
+    /// Ends all touches where they are. What their fingers do before they are lifted is ignored.
+    void CancelTouches();
     void Hover(std::optional<Vector2> position) { next.hover = position; }
     void Scroll(float notches) { next.scroll += notches; }
     void PressKey(Key key);

@@ -24,7 +24,7 @@ std::filesystem::path DefaultDataFolder() {
 const std::string_view Options::Usage = R"(Usage: ./play [OPTION]...
 
   --dev          play as an administrator, with the testers' controls and an account of its own
-  --backend URL  use that backend instead of the local one
+  --backend URL  use that backend instead of the local one; it also receives the service kit's requests
   --data DIR     keep accounts and preferences there instead of in $XDG_DATA_HOME/vexmarrow
   --help         show this text
   --version      show the version

@@ -36,6 +36,7 @@ RestSettings BackendSettings(const Options& options, const std::string& url) {
 
 void RunInWindow(Engine::Stage& stage) {
     Engine::Window window(stage, "Vexmarrow");
+    window.ShowIcon("art/butcher-head");
     Engine::SoundOutput sound;
     // Before the drawing, which may take long.
     const auto feeding = stage.preparingToDraw.Add([&sound] { sound.Feed(); });

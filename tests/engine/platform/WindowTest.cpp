@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <gmock/gmock.h>
 #include <optional>
+#include <tuple>
 
 namespace Engine {
 namespace {
@@ -31,8 +32,8 @@ protected:
     void DeliverFinger(Uint32 type, SDL_FingerID id) {
         Deliver({.tfinger = {type, 0, 1, id, 0.5f, 0.25f, 0, 0, 1, 0}});
     }
-    void DeliverKey(SDL_Scancode place, Uint8 repeat) {
-        Deliver({.key = {SDL_KEYDOWN, 0, 0, SDL_PRESSED, repeat, 0, 0, {place, 0, 0, 0}}});
+    void DeliverKey(SDL_Scancode place, SDL_Keycode meaning, Uint8 repeat = 0) {
+        Deliver({.key = {SDL_KEYDOWN, 0, 0, SDL_PRESSED, repeat, 0, 0, {place, meaning, 0, 0}}});
     }
 
     std::optional<Window> window;
@@ -57,12 +58,37 @@ TEST_F(WindowTest, FingersGetTheLowestFreeNumber) {
     EXPECT_EQ(input.touches()[1].position, Vector2::Scale(input.screenSize, {0.5f, 0.75f}));
 }
 
-TEST_F(WindowTest, EscapeIsTheBackKeyAndOnlyEditingKeysRepeat) {
-    DeliverKey(SDL_SCANCODE_ESCAPE, 0);
-    EXPECT_TRUE(input.wasPressed(Key::Back));
-    DeliverKey(SDL_SCANCODE_ESCAPE, 1);
+TEST_F(WindowTest, LosingTheFocusOrMinimisingEndsTheTouchWithoutAClick) {
+    for (const Uint8 change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED}) {
+        DeliverFinger(SDL_FINGERDOWN, 70);
+        DeliverWindowEvent(change);
+        ASSERT_EQ(input.touches().size(), 1u);
+        EXPECT_EQ(input.touches()[0].phase, TouchPhase::Ended);
+        EXPECT_TRUE(input.touches()[0].isCanceled);
+        DeliverFinger(SDL_FINGERMOTION, 70);
+        EXPECT_TRUE(input.touches().empty());
+        DeliverFinger(SDL_FINGERUP, 70);
+    }
+}
+
+TEST_F(WindowTest, TheLayoutSaysWhichKeyIsEscapeButLettersGoByTheirPlace) {
+    const std::tuple<SDL_Scancode, SDL_Keycode, Key> cases[] = {
+        {SDL_SCANCODE_ESCAPE, SDLK_ESCAPE, Key::Back},
+        {SDL_SCANCODE_CAPSLOCK, SDLK_ESCAPE, Key::Back},
+        {SDL_SCANCODE_W, SDLK_z, Key::W}, // as on a French keyboard
+    };
+    for (const auto& [place, meaning, key] : cases) {
+        DeliverKey(place, meaning);
+        EXPECT_TRUE(input.wasPressed(key)) << place;
+    }
+    DeliverKey(SDL_SCANCODE_ESCAPE, SDLK_CAPSLOCK);
     EXPECT_FALSE(input.wasPressed(Key::Back));
-    DeliverKey(SDL_SCANCODE_BACKSPACE, 1);
+}
+
+TEST_F(WindowTest, OnlyEditingKeysRepeat) {
+    DeliverKey(SDL_SCANCODE_ESCAPE, SDLK_ESCAPE, 1);
+    EXPECT_FALSE(input.wasPressed(Key::Back));
+    DeliverKey(SDL_SCANCODE_BACKSPACE, SDLK_BACKSPACE, 1);
     EXPECT_TRUE(input.wasPressed(Key::Backspace));
 }
 

@@ -47,6 +47,26 @@ TEST_F(InputTest, MovesAddUpWithinAFrame) {
     EXPECT_EQ(input.touches()[0].delta, Vector2{});
 }
 
+TEST_F(InputTest, CancelledTouchesEndWhereTheyAreAndTheirFingersAreIgnoredUntilTheNextPress) {
+    input.Press(0, {1, 0});
+    Frame();
+    input.Move(0, {4, 0});
+    input.Press(1, {7, 0});
+    input.CancelTouches();
+    EXPECT_EQ(NextTouches(), "0E4 1B7 ");
+    EXPECT_TRUE(input.touches()[0].isCanceled);
+    input.Move(0, {9, 0});
+    EXPECT_EQ(NextTouches(), "1E7 ");
+    EXPECT_TRUE(input.touches()[0].isCanceled);
+    input.Release(0, {9, 0});
+    EXPECT_EQ(NextTouches(), "");
+    input.Press(0, {2, 0});
+    input.Release(0, {2, 0});
+    EXPECT_EQ(NextTouches(), "0B2 ");
+    EXPECT_EQ(NextTouches(), "0E2 ");
+    EXPECT_FALSE(input.touches()[0].isCanceled);
+}
+
 TEST_F(InputTest, PressesTextAndScrollingLastOneFrame) {
     input.PressKey(Key::W);
     input.PressKey(Key::Back);

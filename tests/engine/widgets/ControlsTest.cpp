@@ -140,14 +140,22 @@ TEST_F(ControlsTest, ADraggedObjectSnapsBackAfterItsHandlers) {
     drag->onDragEnd.Add([&] { drops.push_back(RectOf("Image").top); });
     ui.Drag("Image", {0, 120});
     EXPECT_EQ(RectOf("Image").top, 200);
+    EXPECT_FALSE(drag->wasCutOff());
 
-    stage.input().Press(0, ui.Reach(drag->object()));
-    ui.Frame();
-    stage.input().Move(0, ScreenPoint({}));
-    ui.Frame();
-    drag->enabled(false);
-    EXPECT_EQ(RectOf("Image").top, 200);
-    EXPECT_THAT(drops, testing::Pointwise(testing::FloatNear(0.1f), {320.f, 50.f}));
+    const std::function<void()> interruptions[] = {
+        [&] { stage.input().CancelTouches(); }, [&] { drag->enabled(false); }};
+    for (const auto& interrupt : interruptions) {
+        ui.Drag("Image", {0, 120});
+        stage.input().Press(0, ui.Reach(drag->object()));
+        ui.Frame();
+        stage.input().Move(0, ScreenPoint({}));
+        ui.Frame();
+        interrupt();
+        ui.Frame();
+        EXPECT_EQ(RectOf("Image").top, 200);
+        EXPECT_TRUE(drag->wasCutOff());
+    }
+    EXPECT_THAT(drops, testing::Pointwise(testing::FloatNear(0.1f), {320.f, 320.f, 50.f, 320.f, 50.f}));
 }
 
 TEST_F(ControlsTest, ATextInputEditsAtItsCaretWhileItHasTheFocus) {

@@ -90,6 +90,17 @@ TEST_F(PointerRouterTest, APressEndsQuietlyWhenItsObjectIsDestroyed) {
     EXPECT_EQ(Events(), "");
 }
 
+TEST_F(PointerRouterTest, ACancelledTouchIsReleasedWithoutAClick) {
+    ShowPair();
+    input.Press(0, a);
+    input.Press(1, b);
+    Events();
+    input.Move(0, a + Vector2{50, 0});
+    EXPECT_EQ(Events(), "a.start a.drag0 ");
+    input.CancelTouches();
+    EXPECT_EQ(Events(), "a.end a.release b.release ");
+}
+
 TEST_F(PointerRouterTest, TheMouseHoversAndScrolls) {
     ShowPair();
     input.Hover(a);

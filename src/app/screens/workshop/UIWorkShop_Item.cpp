@@ -116,7 +116,7 @@ void UIWorkShop_Item::OnDragStart() {
 void UIWorkShop_Item::OnDragEnd() {
     iconItem->alpha(1);
     const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(DistanceToPlaceItem);
-    if (!dragndropObj->works()) return;
+    if (dragndropObj->wasCutOff()) return;
     AudioManager::Play(target ? AudioList::MenuItemDrop : AudioList::MenuClick);
     if (target) Net::Rest::RestClient::Inst().CallBuildItem(target->Workbench().Id(), _item->id);
 }

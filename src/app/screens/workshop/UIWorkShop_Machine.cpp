@@ -196,8 +196,7 @@ void UIWorkShop_Machine::OnDragStart() {
 void UIWorkShop_Machine::OnDragEnd() {
     icon->object()->active(true);
     const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(NearDistance);
-    // A drag also ends when the screen is hidden, which must not empty the workbench.
-    if (!dragndropObj->works()) return;
+    if (dragndropObj->wasCutOff()) return; // which must not empty the workbench
 
     AudioManager::Play(target.get() == this ? AudioList::MenuItemDrop : AudioList::MenuClick);
     if (target.get() == this) return;

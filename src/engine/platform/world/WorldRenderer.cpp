@@ -1,7 +1,6 @@
 #include "engine/platform/world/WorldRenderer.h"
 
-#include <algorithm>
-#include <string_view>
+#include "engine/platform/gl/SoftwareRenderer.h"
 
 namespace Engine {
 namespace {
@@ -9,16 +8,9 @@ namespace {
 constexpr int HardwareSamples = 4;
 constexpr float SoftwareSoftening = 0.3f; // pixels
 
-bool IsSoftwareRenderer() {
-    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return std::ranges::any_of(
-        std::initializer_list<std::string_view>{"llvmpipe", "softpipe", "SwiftShader"},
-        [name](std::string_view known) { return name.find(known) != name.npos; });
-}
-
 } // namespace
 
-WorldRenderer::WorldRenderer() : isSoftware(IsSoftwareRenderer()) {}
+WorldRenderer::WorldRenderer() : isSoftware(Gl::IsSoftwareRenderer()) {}
 
 void WorldRenderer::Draw(const Camera& camera, PixelSize screen) {
     camera.beforeCulling->Raise();

@@ -30,12 +30,13 @@ void DragObject::OnDrag(const PointerEventData& data) {
 }
 
 void DragObject::OnDragEnd(const PointerEventData& data) {
-    if (drag && drag->finger == data.pointer) Drop();
+    if (drag && drag->finger == data.pointer) Drop(data.isCanceled);
 }
 
-void DragObject::Drop() {
+void DragObject::Drop(bool cutOff) {
     const std::optional<Drag> ended = std::exchange(drag, std::nullopt);
     if (!ended) return;
+    isCutOff = cutOff;
     onDragEnd.Raise();
     if (!target) return;
     target->transform().localPosition(ended->home);

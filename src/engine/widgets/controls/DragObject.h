@@ -20,6 +20,8 @@ public:
     Handlers<> onDragStart;
     /// Notified while the target still lies where it was dropped.
     Handlers<> onDragEnd;
+    /// Whether the last drag was cut off, by a hidden screen or by the system: the player dropped nothing.
+    bool wasCutOff() const { return isCutOff; }
 
     void OnDragStart(const PointerEventData& data) override;
     void OnDrag(const PointerEventData& data) override;
@@ -34,12 +36,13 @@ private:
     };
 
     void onCreate() override;
-    void onDisable() override { Drop(); }
+    void onDisable() override { Drop(true); }
     bool needsFrames() const override { return false; }
 
-    void Drop();
+    void Drop(bool cutOff);
 
     std::optional<Drag> drag;
+    bool isCutOff = false;
 };
 
 } // namespace Engine

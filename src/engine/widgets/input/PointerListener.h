@@ -11,6 +11,8 @@ struct PointerEventData {
     Vector2 position{};   ///< on the screen, in pixels
     Vector3 world{};      ///< the same point in the world of the widgets
     Vector3 worldDelta{}; ///< how far it has moved since the previous drag event, or since the press
+    /// For the end of a drag and a release: whether the system ended the touch.
+    bool isCanceled = false;
 };
 
 /// A component that also derives from this receives, while it works, the pointer events of its object. The
@@ -25,7 +27,7 @@ public:
     virtual void OnDrag(const PointerEventData&) {}
     virtual void OnDragEnd(const PointerEventData&) {}
     virtual void OnRelease(const PointerEventData&) {}
-    /// Follows a release over the object, unless a listener has taken the drag.
+    /// Follows a release over the object, unless a listener has taken the drag or the touch was cancelled.
     virtual void OnClick(const PointerEventData&) {}
 
     virtual void OnHover(bool /*isOver*/) {}

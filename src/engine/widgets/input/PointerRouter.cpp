@@ -70,7 +70,8 @@ void PointerRouter::Route(UIRoot& root, const Input& input) {
             Press(root, touch.finger, touch.position, root.HitAt(touch.position));
         } else {
             Move(root, touch.finger, touch.position);
-            if (touch.phase == TouchPhase::Ended) Release(root, touch.finger, touch.position);
+            if (touch.phase == TouchPhase::Ended)
+                Release(root, touch.finger, touch.position, touch.isCanceled);
         }
     }
     RouteMouse(root, input);
@@ -100,13 +101,14 @@ void PointerRouter::Move(UIRoot& root, int finger, Vector2 position) {
     SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDrag, data);
 }
 
-void PointerRouter::Release(UIRoot& root, int finger, Vector2 position) {
+void PointerRouter::Release(UIRoot& root, int finger, Vector2 position, bool isCanceled) {
     const auto ended = contacts.extract(finger);
     if (!ended) return;
     const Contact& contact = ended.mapped();
-    const PointerEventData data = Movement(root, finger, position, position);
-    const bool isClick =
-        !contact.isDragging || (!contact.dragTaker && root.HitAt(position) == contact.pressed);
+    PointerEventData data = Movement(root, finger, position, position);
+    data.isCanceled = isCanceled;
+    const bool isClick = !isCanceled &&
+        (!contact.isDragging || (!contact.dragTaker && root.HitAt(position) == contact.pressed));
     if (contact.isDragging) SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDragEnd, data);
     Send(contact.pressed, &PointerListener::OnRelease, data);
     if (isClick) Send(contact.pressed, &PointerListener::OnClick, data);

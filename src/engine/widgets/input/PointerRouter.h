@@ -30,7 +30,7 @@ private:
 
     void Press(UIRoot& root, int finger, Vector2 position, const Handle<SceneObject>& hit);
     void Move(UIRoot& root, int finger, Vector2 position);
-    void Release(UIRoot& root, int finger, Vector2 position);
+    void Release(UIRoot& root, int finger, Vector2 position, bool isCanceled = false);
     void RouteMouse(UIRoot& root, const Input& input);
     void RouteKeys(UIRoot& root, const Input& input);
 

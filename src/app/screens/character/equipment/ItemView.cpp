@@ -8,6 +8,7 @@
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
+#include "engine/widgets/controls/DragObject.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Map.h"
 
@@ -83,7 +84,7 @@ void ItemView::Lift() {
 
 void ItemView::Drop() {
     // A drag also ends when the screen is hidden, which must not move the item.
-    if (HasItem() && works()) onDrop.Raise();
+    if (HasItem() && works() && !object()->Get<Engine::DragObject>()->wasCutOff()) onDrop.Raise();
 }
 
 } // namespace GameCore::UI
