@@ -37,8 +37,16 @@ std::string DesktopDevice::uniqueId() const {
 }
 
 std::string DesktopDevice::systemLanguage() const {
-    const char* const locale = std::getenv("LANG");
-    return locale && std::string_view(locale).starts_with("ru") ? "Russian" : "English";
+    std::string_view locales; // LANGUAGE may list several
+    for (const char* const variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
+        if (const char* const value = std::getenv(variable); value && locales.empty()) locales = value;
+    }
+    for (const std::string& locale : Split(locales, ":")) {
+        const std::string code = locale.substr(0, locale.find_first_of("_.@"));
+        if (code == "ru") return "Russian";
+        if (code == "en") break;
+    }
+    return "English";
 }
 
 Hardware DesktopDevice::hardware() const {

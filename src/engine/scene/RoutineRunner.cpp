@@ -1,6 +1,7 @@
 #include "engine/scene/RoutineRunner.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/UncaughtExceptions.h"
 #include "engine/core/time/FrameClock.h"
 #include "engine/core/time/TimeSource.h"
 #include "engine/scene/SceneObject.h"
@@ -95,7 +96,7 @@ void RoutineRunner::Resume(RunningRoutine& routine) {
     try {
         goesOn = routine.routine.Resume();
     } catch (...) {
-        LogCurrentException("A routine of " + routine.owner->description());
+        LogUncaughtException("A routine of " + routine.owner->description());
     }
     if (routine.ended) return;
     if (!goesOn) return Stop(routine);

@@ -1,6 +1,6 @@
 #include "engine/scene/SceneObject.h"
 
-#include "engine/core/Log.h"
+#include "engine/core/UncaughtExceptions.h"
 #include "engine/core/text/TypeName.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Describe.h"
@@ -49,7 +49,7 @@ void Component::Call(Hook callback, const char* name) {
     try {
         (this->*callback)();
     } catch (...) {
-        LogCurrentException(std::string(name) + " of " + description());
+        LogUncaughtException(std::string(name) + " of " + description());
     }
     busy = before;
 }

@@ -1,6 +1,6 @@
 #include "engine/scene/Stage.h"
 
-#include "engine/core/Log.h"
+#include "engine/core/UncaughtExceptions.h"
 
 #include <cstddef>
 #include <stdexcept>
@@ -103,7 +103,7 @@ void Stage::RunPosted() {
         try {
             action();
         } catch (...) {
-            LogCurrentException("A posted action");
+            LogUncaughtException("A posted action");
         }
     }
 }

@@ -56,6 +56,7 @@ void PlayAgainst(const std::string& url, const Options& options) {
     // As on most phones, the player is signed in to the platform.
     sdks.signIn.result = {Sdk::SignInStatus::Success, device.uniqueId(), "Player"};
     RunInWindow(application.stage());
+    application.RethrowFailure();
 }
 
 void Play(const Options& options) {

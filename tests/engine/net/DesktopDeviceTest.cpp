@@ -3,7 +3,9 @@
 #include "engine/core/Preferences.h"
 #include "engine/core/TemporaryFolder.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
+#include <map>
 
 namespace Engine {
 namespace {
@@ -33,6 +35,26 @@ TEST_F(DesktopDeviceTest, TheIdOfAnEarlierVersionIsTakenOver) {
     EXPECT_EQ(device.uniqueId(), id);
     preferences.Delete("device-id");
     EXPECT_EQ(device.uniqueId(), id);
+}
+
+TEST_F(DesktopDeviceTest, TheFirstVariableThatIsSetGivesTheLanguage) {
+    using Variables = std::map<std::string, std::string>;
+    const std::pair<Variables, std::string> cases[] = {
+        {{{"LANG", "ru_RU.UTF-8"}}, "Russian"},
+        {{{"LANG", "ru_RU.UTF-8"}, {"LC_MESSAGES", "en_GB"}}, "English"},
+        {{{"LC_MESSAGES", "en_GB"}, {"LC_ALL", "ru"}}, "Russian"},
+        {{{"LC_ALL", "en_US.UTF-8"}, {"LANGUAGE", "ru"}}, "Russian"},
+        {{{"LANG", "ru_RU"}, {"LC_ALL", ""}, {"LANGUAGE", ""}}, "Russian"},
+        {{{"LANG", "en_US"}, {"LANGUAGE", "de:ru:en"}}, "Russian"},
+        {{{"LANG", "ru_RU"}, {"LANGUAGE", "en:ru"}}, "English"},
+        {{{"LANG", "de_DE"}}, "English"},
+        {{}, "English"},
+    };
+    for (const auto& [variables, language] : cases) {
+        for (const char* const name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) ::unsetenv(name);
+        for (const auto& [name, value] : variables) ::setenv(name.c_str(), value.c_str(), true);
+        EXPECT_EQ(device.systemLanguage(), language) << testing::PrintToString(variables);
+    }
 }
 
 } // namespace

@@ -9,12 +9,14 @@
 #include "messages/serverProtocol.pb.h"
 #include "standin/backend/rules/Inventory.h"
 
+#include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
-#include <gtest/gtest.h>
 #include <map>
 
 namespace Standin {
 namespace {
+
+using testing::HasSubstr;
 
 template <class Message>
 std::string Bytes(const std::string& text) {
@@ -126,6 +128,29 @@ TEST_F(GameServiceTest, ARefusedRequestChangesNothing) {
         EXPECT_TRUE(Messages::Equal(this->User(), before)) << each.path;
     }
     EXPECT_EQ(service->Answer("/main", "\xff").error(), Malformed);
+}
+
+TEST_F(GameServiceTest, AnyDamagedPageIsNoticedAtTheStartAndMovingTheFileAwayHelps) {
+    constexpr std::size_t PageSize = 4096;
+    service.reset();
+    const auto file = folder.path / "accounts";
+    const std::string sound = Engine::Files::Read(file).value();
+    for (std::size_t page = 0; page < sound.size(); page += PageSize) {
+        std::string damaged = sound;
+        damaged.replace(page, PageSize, PageSize, '\xA5');
+        Engine::Files::Replace(file, damaged);
+        try {
+            Restart();
+            ADD_FAILURE() << "Nobody noticed the damage at " << page;
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), HasSubstr(file.string() + " are damaged"));
+            EXPECT_THAT(error.what(), HasSubstr("Move that file away to start a new account"));
+        }
+    }
+    std::filesystem::rename(file, folder.path / "away");
+    Restart();
+    token = SignUp();
+    EXPECT_EQ(User().id(), 1);
 }
 
 TEST_F(GameServiceTest, ARepetitionGetsItsFirstOutcomeAlsoAfterARestart) {

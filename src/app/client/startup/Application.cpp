@@ -1,6 +1,7 @@
 #include "app/client/startup/Application.h"
 
 #include "app/client/flow/ActionManager.h"
+#include "app/client/flow/StateMachine.h"
 #include "app/client/ports/AppState.h"
 #include "app/client/ports/ConnectionDialogs.h"
 #include "app/client/ports/CurrencyDialogs.h"
@@ -13,8 +14,11 @@
 #include "backend/rest/RestClientCarrier.h"
 #include "engine/core/Files.h"
 #include "engine/scene/Scenes.h"
+#include "engine/widgets/text/Font.h"
 #include "services/Services.h"
 #include "services/ServicesSettings.h"
+
+#include <functional>
 
 namespace GameCore {
 
@@ -29,7 +33,9 @@ struct Application::Ports {
 };
 
 Application::Application(const Net::Rest::RestSettings& backend, const ServicesSettings& services)
-    : preferences(Engine::Files::persistentFolder() / "preferences.json"), ports(std::make_unique<Ports>()) {
+    : preferences(Engine::Files::persistentFolder() / "preferences.json"), ports(std::make_unique<Ports>()),
+      uncaught(std::bind_front(&Application::EndFailedStartUp, this)) {
+    Engine::Font::LoadAll();
     Log::is_write = !backend.isRelease();
     ActionManager::Language(ActionManager::Language()); // applies the stored one
 
@@ -41,5 +47,15 @@ Application::Application(const Net::Rest::RestSettings& backend, const ServicesS
 }
 
 Application::~Application() { ownStage.Quit(); }
+
+void Application::RethrowFailure() const {
+    if (failure) std::rethrow_exception(failure);
+}
+
+void Application::EndFailedStartUp(const std::exception_ptr& exception) {
+    if (failure || StateMachine::GameIsLoaded()) return;
+    failure = exception;
+    ownStage.Quit();
+}
 
 } // namespace GameCore

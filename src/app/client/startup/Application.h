@@ -2,8 +2,10 @@
 
 #include "backend/rest/RestSettings.h"
 #include "engine/core/Preferences.h"
+#include "engine/core/UncaughtExceptions.h"
 #include "engine/scene/Stage.h"
 
+#include <exception>
 #include <memory>
 
 namespace GameCore {
@@ -19,13 +21,20 @@ public:
     ~Application();
 
     Engine::Stage& stage() { return ownStage; }
+    /// An exception that nobody handles ends the start-up and makes the stage quit, instead of leaving the
+    /// player on the loading screen. This throws it again.
+    void RethrowFailure() const;
 
 private:
     struct Ports;
 
-    // Components use the first two until they are destroyed.
+    void EndFailedStartUp(const std::exception_ptr& exception);
+
+    // Components use all of these until they are destroyed.
     Engine::Preferences preferences;
     const std::unique_ptr<Ports> ports;
+    std::exception_ptr failure;
+    const Engine::UncaughtExceptionHandler uncaught;
     Engine::Stage ownStage;
 };
 

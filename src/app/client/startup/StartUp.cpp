@@ -41,7 +41,7 @@ const Engine::FieldTable StartUp::fields = Engine::Describe<StartUp>("StartUp");
 
 void StartUp::onStart() {
     Engine::Preferences::Current().SetInt("VersionCode", Net::Rest::RestClient::Inst().settings().version);
-    Data::GameDataStorage::Init(Engine::Resources::LoadText("config/ai").value());
+    Data::GameDataStorage::Init(Engine::Resources::LoadText("config/ai").value_or(""));
     Engine::Start(this, Load());
 }
 

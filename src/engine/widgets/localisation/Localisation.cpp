@@ -3,7 +3,6 @@
 #include "engine/core/Resources.h"
 #include "engine/widgets/localisation/TermTable.h"
 
-#include <cstdlib>
 #include <map>
 
 namespace Engine::Localisation {
@@ -16,25 +15,17 @@ const TermTable& TableOf(std::string_view name) {
 }
 
 std::string& currentLanguage() {
-    static std::string name(systemLanguage());
+    static std::string name(English);
     return name;
 }
 
 } // namespace
 
-std::string_view systemLanguage() {
-    for (const char* const variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        const char* const locale = std::getenv(variable);
-        if (locale && *locale) return std::string_view(locale).starts_with("ru") ? Russian : English;
-    }
-    return English;
-}
-
 const std::string& language() { return currentLanguage(); }
 
 void language(std::string_view name) {
-    if (name == language()) return;
     TableOf(name); // throws before anything has changed
+    if (name == language()) return;
     currentLanguage() = name;
     retranslating().Raise();
     languageChanged().Raise();

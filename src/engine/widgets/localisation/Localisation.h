@@ -14,10 +14,7 @@ namespace Engine::Localisation {
 inline constexpr std::string_view English = "English";
 inline constexpr std::string_view Russian = "Russian";
 
-/// The user's language according to the environment; English unless it is Russian.
-std::string_view systemLanguage();
-
-/// The system's language until another one is set. Setting a language that has no folder throws.
+/// English until another one is set. Setting a language that has no folder throws.
 const std::string& language();
 void language(std::string_view name);
 

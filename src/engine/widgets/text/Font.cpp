@@ -63,6 +63,11 @@ struct Font::Libraries {
     float ToEm(long fontUnits) const { return static_cast<float>(fontUnits) / face->units_per_EM; }
 };
 
+void Font::LoadAll() {
+    Of(Typeface::Text);
+    IconGlyph("");
+}
+
 const Font& Font::Of(Typeface typeface) {
     static const Font fonts[] = {
         {"/usr/share/fonts/opentype/inter/Inter-Medium.otf", "fonts-inter", 1.3f},

@@ -37,6 +37,8 @@ public:
     /// Bitmaps have this many columns per pixel, so that glyphs can stand between pixels without blur.
     static constexpr int Oversampling = 2;
 
+    /// Loads all typefaces and icons, so that a missing file shows before the first text is drawn.
+    static void LoadAll();
     static const Font& Of(Typeface typeface);
     /// The glyph of a named icon in `Typeface::Icons`; none for an unknown name.
     static std::optional<std::uint32_t> IconGlyph(std::string_view name);

@@ -34,6 +34,7 @@ std::string HashOf(std::string_view secret) {
 
 AccountStore::AccountStore(const std::filesystem::path& file) : database(file) {
     for (const char* const statement : StoreSetUp) database.Run(statement);
+    database.CheckContent();
 }
 
 std::int64_t AccountStore::NewAccountId() {

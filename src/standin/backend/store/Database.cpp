@@ -35,8 +35,23 @@ std::optional<std::string> Database::Run(const char* sql, std::initializer_list<
     return bytes ? std::string(bytes, sqlite3_column_bytes(statement, 0)) : std::string();
 }
 
-void Database::Fail() const {
-    throw std::runtime_error(std::string("Accounts: ") + sqlite3_errmsg(connection));
+void Database::CheckContent() {
+    if (const auto result = Run("PRAGMA quick_check(1)"); result != "ok") FailAsDamaged(result.value_or(""));
 }
+
+void Database::Fail() const {
+    const std::string reason = sqlite3_errmsg(connection);
+    const int code = sqlite3_errcode(connection);
+    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) FailAsDamaged(reason);
+    throw std::runtime_error("The accounts in " + file() + ": " + reason);
+}
+
+void Database::FailAsDamaged(const std::string& reason) const {
+    throw std::runtime_error(
+        "The accounts in " + file() + " are damaged (" + reason +
+        "). Move that file away to start a new account");
+}
+
+std::string Database::file() const { return sqlite3_db_filename(connection, "main"); }
 
 } // namespace Standin

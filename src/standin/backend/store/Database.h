@@ -23,6 +23,9 @@ public:
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
+    /// Throws if the file is damaged, wherever that is.
+    void CheckContent();
+
     /// Runs one statement, and returns the first column of its first row, if it has one.
     std::optional<std::string> Run(const char* sql, std::initializer_list<Argument> arguments = {});
 
@@ -41,6 +44,8 @@ public:
 
 private:
     [[noreturn]] void Fail() const;
+    [[noreturn]] void FailAsDamaged(const std::string& reason) const;
+    std::string file() const;
 
     sqlite3* connection = nullptr;
 };
