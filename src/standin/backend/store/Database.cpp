@@ -36,7 +36,7 @@ std::optional<std::string> Database::Run(const char* sql, std::initializer_list<
 }
 
 void Database::CheckContent() {
-    if (const auto result = Run("PRAGMA quick_check(1)"); result != "ok") FailAsDamaged(result.value_or(""));
+    if (Run("PRAGMA quick_check(1)") != "ok") FailAsDamaged(sqlite3_errstr(SQLITE_CORRUPT));
 }
 
 void Database::Fail() const {
