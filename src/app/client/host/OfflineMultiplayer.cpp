@@ -182,6 +182,7 @@ void OfflineMultiplayer::Disconnect() {
     for (const auto& routine : std::exchange(routines, {})) Engine::Stop(routine);
     connections.Dispose();
     LevelController::Reset();
+    UI::UIRewards::instance()->Abandon();
     simulation.Dispose();
     enabled(false);
     Destroy();

@@ -39,6 +39,11 @@ void LanguageList::onStart() {
     bntOpenLanguageList->onClick.Add(this, &LanguageList::Open);
 }
 
+// Another dialog, which has covered the settings, has ended the routine.
+void LanguageList::onEnable() {
+    if (backgound->active()) Engine::Start(this, CloseAfterNextTap());
+}
+
 void LanguageList::AddButton(const LanguageData& language) {
     const auto button = bntPref->Clone(bntPref->parent());
     button->name(std::string(language.Name));

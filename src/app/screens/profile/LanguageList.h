@@ -19,6 +19,7 @@ public:
 
 private:
     void onStart() override;
+    void onEnable() override;
 
     void AddButton(const LanguageData& language);
     void Open();

@@ -92,6 +92,10 @@ void UIRewards::Prepare(int charId) {
     tiles->Prepare(charId);
 }
 
+void UIRewards::Abandon() const {
+    if (!object()->active()) UIReferenceResources::Instance()->Release();
+}
+
 void UIRewards::Init(const MatchOutcome& matchOutcome) {
     outcome = matchOutcome;
     _watchedADS = false;

@@ -31,6 +31,8 @@ public:
     /// Call it before the match's result reaches the profile: it freezes the resource bar and records the
     /// rank.
     void Prepare(int charId);
+    /// Releases the resource bar if the match has ended without showing the window.
+    void Abandon() const;
     /// Fills and shows the window, once the result is in the profile.
     void Init(const MatchOutcome& matchOutcome);
 

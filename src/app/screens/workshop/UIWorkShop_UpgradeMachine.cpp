@@ -31,16 +31,24 @@ const Engine::FieldTable UIWorkShop_UpgradeMachine::fields = Engine::Describe<UI
 
 void UIWorkShop_UpgradeMachine::onStart() {
     const auto& [role, workbench] = *DTO<WorkShopUpgradeMachineDTO>();
-    const auto& levels = Data::Config::Inst().WorkbenchWeightLevels;
-    const Data::WorkbenchLevel& level = levels[workbench->WeightLevel().value()];
-
     picture->sprite(MainResourcesCollection::GetWorkbench(CapacityUpgrade, role));
+    // The other-progress popup sells a level without closing this dialog.
+    workbench->WeightLevel().Bind([this](int) { ShowLevel(); }).AddTo(_connections);
+    btnUpgrade->button()->onClick.Add(this, &UIWorkShop_UpgradeMachine::Buy);
+    CloseWhenAnUpgradeStarts();
+}
+
+const Data::WorkbenchLevel& UIWorkShop_UpgradeMachine::currentLevel() const {
+    const int level = DTO<WorkShopUpgradeMachineDTO>()->Workbench->WeightLevel().value();
+    return Data::Config::Inst().WorkbenchWeightLevels[level];
+}
+
+void UIWorkShop_UpgradeMachine::ShowLevel() {
+    const Data::WorkbenchLevel& level = currentLevel();
     SetContent(leveLabel, level.level);
     currentUpgrade->text(FormatTerm("Workhouse_MachineUpgrade_weightMachine", level.value));
-    upgradeGM->active(levels.Find(level.level + 1) != nullptr);
+    upgradeGM->active(Data::Config::Inst().WorkbenchWeightLevels.Find(level.level + 1) != nullptr);
     btnUpgrade->SetContent("Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
-    btnUpgrade->button()->onClick.Add([this, &level] { Buy(level); });
-    CloseWhenAnUpgradeStarts();
 }
 
 void UIWorkShop_UpgradeMachine::CloseWhenAnUpgradeStarts() {
@@ -57,12 +65,12 @@ void UIWorkShop_UpgradeMachine::CloseWhenAnUpgradeStarts() {
         .AddTo(_connections);
 }
 
-void UIWorkShop_UpgradeMachine::Buy(const Data::WorkbenchLevel& level) {
+void UIWorkShop_UpgradeMachine::Buy() {
     const int workbenchId = DTO<WorkShopUpgradeMachineDTO>()->Workbench->Id();
     UpgradeRequests::Request(
         {CapacityUpgrade, workbenchId},
-        level,
-        [dialog = Engine::Handle<PopupDialogInfo>(this), next = level.level + 1] {
+        currentLevel(),
+        [dialog = Engine::Handle<PopupDialogInfo>(this), next = currentLevel().level + 1] {
             if (dialog) dialog->Close();
             Statistics::GameMetrics::SendWorkbenchLevel(next);
         });

@@ -25,7 +25,9 @@ private:
     void onStart() override;
 
     void CloseWhenAnUpgradeStarts();
-    void Buy(const Data::WorkbenchLevel& level);
+    const Data::WorkbenchLevel& currentLevel() const;
+    void ShowLevel();
+    void Buy();
 
     Engine::Handle<Engine::Image> picture;
     Engine::Handle<Engine::TextLabel> leveLabel, currentUpgrade;

@@ -83,6 +83,12 @@ void UIReferenceResources::FlyExperience(
         std::move(onEnded));
 }
 
+void UIReferenceResources::Release() {
+    SingleAccrualOfGold = SingleAccrualOfSilver = false;
+    Gold(Data::Profile::Current().Gold().value());
+    Silver(Data::Profile::Current().Silver().value());
+}
+
 void UIReferenceResources::onCreate() {
     OnMenuClick(levelButton, [] {
         PopupManager::Instance()->InitializeDialog<UIPlayerProfile>(PriorityOfPopupDialog::Normal);

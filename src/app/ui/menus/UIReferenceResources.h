@@ -60,6 +60,9 @@ public:
     bool SingleAccrualOfGold = false;
     bool SingleAccrualOfSilver = false;
 
+    /// Clears both, and shows the profile's amounts.
+    void Release();
+
 private:
     void onCreate() override;
     void Follow(Data::Profile& profile);

@@ -38,11 +38,16 @@ TEST_F(UISettingsTest, LanguageVolumesAndConsentOutliveTheRun) {
     EXPECT_FALSE(ActionManager::PersonalAds());
 }
 
-TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesIt) {
+TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesItEvenAfterAnotherDialog) {
     Start();
     Tap("settingsButton");
     Tap("bntOpenLanguageList");
     ExpectGoodLayout("settings-languages");
+    PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialog);
+    ui.Wait(0.5);
+    EXPECT_FALSE(ui.IsShown("backgound"));
+    Back();
+    EXPECT_TRUE(ui.IsShown("backgound"));
     Tap("sliderAds");
     EXPECT_FALSE(ui.IsShown("backgound"));
     EXPECT_TRUE(ui.IsShown("btnLogin"));

@@ -2,6 +2,7 @@
 #include "app/screens/workshop/WorkshopFixture.h"
 #include "config/Config.h"
 #include "engine/widgets/controls/DragObject.h"
+#include "engine/widgets/controls/ProgressBar.h"
 #include "engine/widgets/input/PointerListener.h"
 #include "standin/sdk/Sdks.h"
 
@@ -150,10 +151,31 @@ TEST_F(UIWorkShop_MachineTest, UpgradesItsCapacity) {
     Back();
     EXPECT_FALSE(ui.IsShown("WorkshopUpgradeMachine"));
     EXPECT_TRUE(ui.IsShown("Slot_1/upgrade"));
+    const int halfTime = Data::Config::Inst().WorkbenchWeightLevels[1].upgradeTime * 60 / 2;
+    ChangeAccount(
+        [=](Standin::Player& player) { player.account.set_workshopupgradeend(player.now() + halfTime); });
+    EXPECT_NEAR(ui.Find("Slot_1/progress")->Get<Engine::ProgressBar>()->value(), 0.5f, 0.05f);
     Tap("Slot_1");
     Tap("btnSkipTime");
     EXPECT_EQ(Bench(2).WeightLevel().value(), 2);
     EXPECT_EQ(Text("Slot_1/levelMachine"), "level 2");
+}
+
+TEST_F(UIWorkShop_MachineTest, SellsTheNextCapacityAfterOneThatWasBoughtBesideAnItemsUpgrade) {
+    Start([](Standin::Player& player) { player.AddGold(1'000); });
+    Open();
+    Tap(Tile(Bandage));
+    Tap("WorkshopItemInfo/btnUpgrade");
+    Back();
+    Tap("Slot_0/machineUpgrade");
+    for (const int level : {1, 2}) {
+        EXPECT_EQ(Text("leveLabel"), std::to_string(level));
+        Tap("WorkshopUpgradeMachine/btnUpgrade");
+        const int price = std::stoi(ui.Texts("nextResearch/btnForceResearch").back());
+        const int before = gold();
+        Tap("nextResearch/btnForceResearch");
+        EXPECT_EQ(gold(), before - price);
+    }
 }
 
 TEST_F(UIWorkShop_MachineTest, SellsNothingAtTheHighestCapacity) {

@@ -40,7 +40,8 @@ const Engine::FieldTable SpeechBubble::fields = Engine::Describe<SpeechBubble>("
 // clang-format on
 
 void SpeechBubble::Open(
-    const Engine::SceneObject& target, std::string text, BubbleDir dir, Engine::Vector3 offset) {
+    Engine::SceneObject& target, std::string text, BubbleDir dir, Engine::Vector3 offset) {
+    shownTarget = &target;
     label->text(WithoutMarkers(std::move(text)));
     Placement::ShowMeasured(*body);
 
@@ -53,6 +54,10 @@ void SpeechBubble::Open(
     } else {
         Place(rect.Moved({offset.x, -offset.y}), !isAbove, isLeft);
     }
+}
+
+void SpeechBubble::onLateFrame() {
+    if (!shownTarget || !shownTarget->activeInTree()) Close();
 }
 
 Engine::Rect SpeechBubble::RectOf(const Engine::SceneObject& target) const {
