@@ -3,6 +3,7 @@
 #include "app/client/audio/AudioManager.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/UILogList.h"
+#include "app/screens/shop/UIShop.h"
 #include "app/ui/framework/PopupManager.h"
 
 namespace GameCore {
@@ -17,11 +18,7 @@ void GameShell::ShowAdStandby(const ICell<bool>& close) {
     UI::PopupManager::Instance()->InitializeStandbyScreen(UI::PopupType::Standby, close);
 }
 
-void GameShell::ShowStoreStandby(const ICell<bool>& close) {
-    constexpr float TimeLimitSeconds = 45;
-    UI::PopupManager::Instance()->InitializeStandbyScreen(
-        UI::PopupType::StandbyOfProcessingRequestToStore, close, TimeLimitSeconds);
-}
+void GameShell::ShowStoreStandby(const ICell<bool>& close) { UI::UIShop::StandbyOfResponceFromStore(close); }
 
 void GameShell::MuteAudio(bool muted) { AudioManager::Mute(muted); }
 

@@ -10,6 +10,8 @@
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
+#include "app/ui/kit/VarnickTweensAnimator.h"
+#include "app/ui/kit/decorations/VarnickAnimationGlowSparks.h"
 #include "app/ui/menus/UILobby.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
@@ -18,6 +20,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
+#include "engine/widgets/tweens/Tweens.h"
 #include "services/analytics/GameMetrics.h"
 
 #include <algorithm>
@@ -72,7 +75,8 @@ const Engine::FieldTable UICharacterSelection::fields = Engine::Describe<UIChara
     .Field("sprCharacter", &UICharacterSelection::sprCharacter)
     .Field("unlockedDetails", &UICharacterSelection::unlockedDetails)
     .Field("lockedNote", &UICharacterSelection::lockedNote)
-    .Field("listOfCharFrames", &UICharacterSelection::listOfCharFrames);
+    .Field("listOfCharFrames", &UICharacterSelection::listOfCharFrames)
+    .Field("particleSystems", &UICharacterSelection::particleSystems);
 // clang-format on
 
 Engine::Handle<UICharacterSelection> UICharacterSelection::instance() {
@@ -112,6 +116,10 @@ void UICharacterSelection::onCreate() {
     btnStartGame->onClick.Add(this, &UICharacterSelection::StartGame);
 }
 
+void UICharacterSelection::onFrame() {
+    if (debugKey.WasReleased()) ReplayEffects();
+}
+
 void UICharacterSelection::FillFrames(Data::Role role) {
     std::vector<Character*> characters = CharactersOf(role);
     characters.resize(listOfCharFrames.size());
@@ -147,6 +155,16 @@ void UICharacterSelection::StartGame() {
     SelectInProfile(character);
     UILobby::instance()->InitScreen();
     if (character.Role() == Data::Role::Survivor) ReportTutorialStart();
+}
+
+void UICharacterSelection::ReplayEffects() {
+    using Varnick::Tools::VarnickTweensAnimator::PlayFormStart;
+    for (const auto& sparks : particleSystems) {
+        sparks->object()->active(true);
+        sparks->Play();
+    }
+    PlayFormStart(sprCharacter->object()->Get<Engine::TweenScale>());
+    PlayFormStart(sprCharacter->object()->Get<Engine::TweenColor>());
 }
 
 } // namespace GameCore::UI

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/client/flow/Panels.h"
+#include "app/ui/kit/DebugKey.h"
 #include "config/Role.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
@@ -16,6 +17,10 @@ class TextLabel;
 
 namespace GameCore::Data::ProfileModel {
 class Character;
+}
+
+namespace Varnick::Tools {
+class VarnickAnimationGlowSparks;
 }
 
 namespace GameCore::UI {
@@ -49,11 +54,13 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override;
 
     void FillFrames(Data::Role role);
     void Show(Character& character);
     void ShowUnlocked(bool isUnlocked);
     void StartGame();
+    void ReplayEffects();
 
     Engine::Handle<Engine::Button> btnBack;
     Engine::Handle<Engine::Button> btnStartGame;
@@ -61,10 +68,12 @@ private:
     Engine::Handle<Engine::Image> sprCharacter;
     Engine::Handle<Engine::SceneObject> unlockedDetails, lockedNote;
     std::vector<Engine::Handle<UICharacterSelection_CharacterFrame>> listOfCharFrames;
+    std::vector<Engine::Handle<Varnick::Tools::VarnickAnimationGlowSparks>> particleSystems;
 
     Cell<Data::Role> ChosenRole{Data::Role::Survivor};
     Cell<Character*> _character;
     ConnectionCollector _characterConnections;
+    DebugKey debugKey;
 };
 
 } // namespace GameCore::UI

@@ -5,6 +5,7 @@
 #include "app/ui/kit/decorations/VarnickAnimationGlowSparks.h"
 #include "app/ui/menus/UIRatingStars.h"
 #include "backend/profile/Profile.h"
+#include "config/Config.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
@@ -14,7 +15,6 @@ namespace GameCore::UI {
 
 namespace {
 
-constexpr int StarsPerLeague = 3;
 constexpr int TopLeague = 100;
 constexpr float SecondsPerStar = 0.5f;
 constexpr float SecondsPerGlow = 0.8f;
@@ -32,8 +32,8 @@ const Engine::FieldTable UIRewardsRangElement::fields = Engine::Describe<UIRewar
     .Field("loseAnimation", &UIRewardsRangElement::loseAnimation);
 // clang-format on
 
-int UIRewardsRangElement::GetRankDelta() const {
-    return current.points - previous.points + StarsPerLeague * (current.league - previous.league);
+const Data::League& UIRewardsRangElement::previousLeague() const {
+    return Data::Config::Inst().Leagues[previous.league];
 }
 
 bool UIRewardsRangElement::staysInTopLeague() const {

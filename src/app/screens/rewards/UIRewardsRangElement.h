@@ -1,5 +1,6 @@
 #pragma once
 
+#include "config/League.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
@@ -27,7 +28,17 @@ public:
     void Init(int charId) { current = RankOf(charId); }
 
     /// The stars gained, or lost if negative.
-    int GetRankDelta() const;
+    int GetRankDelta() const { return current.sum() - previous.sum(); }
+    /// All stars before the match, with those of the lower leagues.
+    int GetRangPoint() const { return previous.sum(); }
+
+    // The experience that decides in the league before the match whether a star is lost, or one or two are
+    // won.
+
+    int GetMinExp() const { return previousLeague().decExp; }
+    int GetMaxExp() const { return previousLeague().incExp; }
+    int GetMax2Exp() const { return previousLeague().inc2Exp; }
+
     bool staysInTopLeague() const;
 
     /// Shows the previous rank, and after a delay its change. The object must be active.
@@ -37,10 +48,15 @@ private:
     using Glow = Varnick::Tools::VarnickAnimationGlowSparks;
 
     struct Rank {
+        int sum() const { return points + StarsPerLeague * league; }
+
         int league = 0;
         int points = 0;
     };
 
+    static constexpr int StarsPerLeague = 3;
+
+    const Data::League& previousLeague() const;
     static Rank RankOf(int charId);
     static Engine::Routine RepeatGlow(Engine::Handle<Glow> glow, float startDelay);
 

@@ -18,10 +18,11 @@ namespace GameCore::UI {
 const Engine::FieldTable PurchaseDataCollector::fields =
     Engine::Describe<PurchaseDataCollector>("PurchaseDataCollector");
 
-std::string ProductData::GetPrice() const {
-    if (!isFromStore) return Engine::Format("{0} {1}", currency, price);
-    if (price != std::trunc(price)) return Engine::Format("{0} {1:F}", currency, price);
-    return currency + " " + StringTools::AddApostrophe(std::to_string(Engine::Truncate(price)));
+std::string ProductData::GetPrice(float multiplier) const {
+    const float value = price * multiplier;
+    if (!isFromStore) return Engine::Format("{0} {1}", currency, value);
+    if (price != std::trunc(price)) return Engine::Format("{0} {1:F}", currency, value);
+    return currency + " " + StringTools::AddApostrophe(std::to_string(Engine::Truncate(value)));
 }
 
 void PurchaseDataCollector::CollectData(const Data::Products& products) {

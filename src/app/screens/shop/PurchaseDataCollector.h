@@ -24,8 +24,8 @@ struct ProductData {
     std::string currency;
     bool isFromStore = false; ///< otherwise the price is the backend's
 
-    /// Such as "USD 0.99" or "RUB 1'490".
-    std::string GetPrice() const;
+    /// The price of so many pieces, such as "USD 0.99" or "RUB 1'490".
+    std::string GetPrice(float multiplier = 1) const;
 };
 
 /// The catalogue of what is sold for money. It starts with the backend's prices, and no longer changes once
@@ -33,6 +33,9 @@ struct ProductData {
 class PurchaseDataCollector final : public MonoSingleton<PurchaseDataCollector> {
 public:
     static const Engine::FieldTable fields;
+
+    /// Whether the store has reported its products.
+    static bool ProductsReceived() { return Instance() && Instance()->_collected; }
 
     /// Rebuilds the catalogue, unless the store has answered or is being asked.
     void CollectData(const Data::Products& products);

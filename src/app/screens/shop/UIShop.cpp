@@ -4,12 +4,18 @@
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/shop/UIShop_Gold.h"
+#include "app/ui/framework/PopupManager.h"
 #include "app/ui/kit/MenuClick.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Toggle.h"
 
 namespace GameCore::UI {
+namespace {
+
+constexpr float TimeOfProcessingRequestToStore = 45; // in seconds
+
+} // namespace
 
 // clang-format off
 const Engine::FieldTable UIShop::fields = Engine::Describe<UIShop>("UIShop")
@@ -20,6 +26,16 @@ const Engine::FieldTable UIShop::fields = Engine::Describe<UIShop>("UIShop")
 // clang-format on
 
 Engine::Handle<UIShop> UIShop::instance() { return StateMachine::panelPool()->Get<UIShop>(); }
+
+void UIShop::StandbyOfResponceFromStore(const ICell<bool>& responseReceived) {
+    PopupManager::Instance()->InitializeStandbyScreen(
+        PopupType::StandbyOfProcessingRequestToStore, responseReceived, TimeOfProcessingRequestToStore);
+}
+
+void UIShop::StandbyOfResponseFromYoomoney(const ICell<bool>& responseReceived) {
+    PopupManager::Instance()->InitializeStandbyScreen(
+        PopupType::StandbyOfProcessingRequestToYoomoney, responseReceived, TimeOfProcessingRequestToStore);
+}
 
 void UIShop::ShowPurchaseSuccess(const std::string& productId) {
     // The store also restores purchases unasked, which mustn't interrupt the start-up or a match.

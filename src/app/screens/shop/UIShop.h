@@ -2,6 +2,7 @@
 
 #include "app/client/flow/Panels.h"
 #include "engine/scene/SceneObject.h"
+#include "reactive/fwd.h"
 
 #include <string>
 #include <vector>
@@ -28,7 +29,13 @@ public:
     // These enter the shop from any screen, and open the folder.
     void OpenGoldFolderForce() { Enter(Folder::Gold); }
     void OpenSilverFolderForce() { Enter(Folder::Silver); }
+    void OpenSpecialOfferFolderForce() { Enter(Folder::SpecialOffer); }
     void OpenPremiumForce() { Enter(Folder::Premium); }
+
+    // These open a standby screen while the store or a web payment is awaited: until the cell changes to
+    // true, but for at most 45 s.
+    static void StandbyOfResponceFromStore(const ICell<bool>& responseReceived);
+    static void StandbyOfResponseFromYoomoney(const ICell<bool>& responseReceived);
 
     /// Opens the gold folder, and announces the product if it is a gold pack.
     void ShowPurchaseSuccess(const std::string& productId);

@@ -18,6 +18,7 @@ using GainRow = UICharacterSelection_Parametr_Cell;
 constexpr float RowInterval = 0.15f;
 constexpr float FadeInDelay = 0.7f;
 constexpr float PulseDelay = 0.75f;
+constexpr float ReverseDelay = 0.15f;
 
 void PlayAfter(const Engine::Handle<Engine::Tweener>& tweener, float delay) {
     tweener->delay = delay;
@@ -52,6 +53,12 @@ void GainRow::Init(
     PlayAfter(pulse, start + PulseDelay);
     PlayAfter(value->Get<Engine::TweenColor>(), start + PulseDelay);
     PlayAfter(counter, start + PulseDelay + pulse->duration);
+}
+
+void GainRow::Reverse() {
+    const auto pulse = labelCurrentValue->object()->Get<Engine::TweenScale>();
+    pulse->delay = ReverseDelay;
+    pulse->PlayReverse();
 }
 
 } // namespace GameCore::UI

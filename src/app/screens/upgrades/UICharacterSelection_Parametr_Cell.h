@@ -23,6 +23,8 @@ public:
     /// The rows of a list appear one after another by their index, and every other one has a background.
     void Init(
         const Data::CharacterAttribute& attribute, const Data::ProfileModel::Character& character, int index);
+    /// Plays the value's pulse in reverse.
+    void Reverse();
 
 private:
     bool needsFrames() const override { return false; }

@@ -34,6 +34,11 @@ const Engine::FieldTable ParametersTab::fields = Engine::Describe<ParametersTab>
     .Field("Plus", &ParametersTab::plus);
 // clang-format on
 
+void ParametersTab::DisableBtn() {
+    levelUpBtn_buy->object()->active(false);
+    levelUpBtn_timer->object()->active(false);
+}
+
 void ParametersTab::onCreate() {
     levelUpBtn_buy->button()->onClick.Add([this] { UpgradeRequests::Request(training(), *trainingCost()); });
     OnMenuClick(levelUpBtn_timer->button(), [] {
@@ -58,10 +63,10 @@ void ParametersTab::Refresh() {
 
     const Data::CharacterLevelUpgrade* const cost = trainingCost();
     const bool isTraining = UpgradeRequests::IsRunning(training())->value();
-    levelUpBtn_buy->object()->active(cost && !isTraining);
-    levelUpBtn_timer->object()->active(isTraining);
     labelTime->object()->active(cost && !Data::Profile::Current().PremiumActive().value());
-    if (!cost) return;
+    if (!cost) return DisableBtn();
+    levelUpBtn_buy->object()->active(!isTraining);
+    levelUpBtn_timer->object()->active(isTraining);
     labelTime->text(UpgradeTexts::TrainingTime(*cost, isTraining));
     ShowPrice(*cost);
 }

@@ -21,6 +21,9 @@ class UICharacterSelection_Parametrs final : public CharacterFollower {
 public:
     static const Engine::FieldTable fields;
 
+    /// Hides the buttons of the training.
+    void DisableBtn();
+
 private:
     void onCreate() override;
     void OnCharacterChanged(Character& character, IConnectionCollector& bindings) override;

@@ -19,8 +19,15 @@ const Engine::FieldTable UISkillLevelUp::fields = Engine::Describe<UISkillLevelU
     .Field("nextBtn", &UISkillLevelUp::nextBtn)
     .Field("title", &UISkillLevelUp::title)
     .Field("description", &UISkillLevelUp::description)
-    .Field("tile", &UISkillLevelUp::tile);
+    .Field("tile", &UISkillLevelUp::tile)
+    .Field("survivorStamp", &UISkillLevelUp::survivorStamp)
+    .Field("maniacStamp", &UISkillLevelUp::maniacStamp);
 // clang-format on
+
+void UISkillLevelUp::UpdateStamp(Data::Role role) {
+    survivorStamp->active(role == Data::Role::Survivor);
+    maniacStamp->active(role == Data::Role::Maniac);
+}
 
 void UISkillLevelUp::onStart() {
     constexpr float SoundDelay = 0.2f;
@@ -31,6 +38,7 @@ void UISkillLevelUp::onStart() {
     });
 
     const Data::ProfileModel::Character& character = *DTO<SkillLevelUpDTO>()->Character;
+    UpdateStamp(character.Role());
     _skill = character.Config()->GetSkill(character.SkillLevel().value());
     if (!_skill) return;
     title->term(_skill->title());

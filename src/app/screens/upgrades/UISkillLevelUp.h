@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ui/framework/PopupDialogInfo.h"
+#include "config/Role.h"
 
 namespace Engine {
 class Button;
@@ -21,6 +22,9 @@ class UISkillLevelUp final : public PopupDialogInfo {
 public:
     static const Engine::FieldTable fields;
 
+    /// Shows the stamp of the role.
+    void UpdateStamp(Data::Role role);
+
 private:
     void onStart() override;
 
@@ -30,6 +34,7 @@ private:
     Engine::Handle<Engine::TextLabel> title;
     Engine::Handle<Engine::TextLabel> description;
     Engine::Handle<SkillTile> tile;
+    Engine::Handle<Engine::SceneObject> survivorStamp, maniacStamp;
     const Data::CharacterSkillData* _skill = nullptr; ///< null if it isn't configured
 };
 

@@ -9,7 +9,10 @@
 #include "app/screens/workshop/UIWorkShop_Item.h"
 #include "app/screens/workshop/UIWorkShop_Machine.h"
 #include "app/screens/workshop/WorkshopUpgrade.h"
+#include "app/ui/framework/FormatTerm.h"
+#include "app/ui/framework/TooltipManager.h"
 #include "app/ui/kit/MenuClick.h"
+#include "backend/controllers/UpgradesController.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/AdItems.h"
@@ -37,6 +40,21 @@ UIWorkShop::ItemList CraftableItems(Data::Role role) {
         return std::pair(Data::Profile::Current().GetItemLevelCell(item->id).value() < 1, item->id);
     });
     return items;
+}
+
+std::string BusyUpgradeText() {
+    using UII2Localize::GetLocalization;
+    const Data::UpgradeTarget running = WorkshopUpgrade::Running();
+    switch (running.type) {
+    case Data::UpgradeType::WorkbenchWeightUpgradeType:
+        return FormatTerm("workshop_BusyUpgrade_workbench", GetLocalization("workshop_BusyUpgrade_weight"));
+    case Data::UpgradeType::ItemLevelUpgradeType:
+        return FormatTerm(
+            "workshop_BusyUpgrade_item",
+            GetLocalization(Data::Config::Inst().GetItemById(running.data)->title()));
+    default:
+        return {};
+    }
 }
 
 } // namespace
@@ -73,6 +91,10 @@ void UIWorkShop::Init(Data::Role role) {
     FillTiles();
     StateMachine::State(GameState::Workhouse);
     _scrollView->ResetPosition();
+}
+
+void UIWorkShop::SetSpeechText(const Engine::Handle<Engine::SceneObject>& target) {
+    TooltipManager::Instance()->SetSpeachText(target, BusyUpgradeText());
 }
 
 void UIWorkShop::onCreate() {

@@ -38,6 +38,9 @@ public:
     /// Opens the screen.
     void Init(Data::Role role);
 
+    /// Explains in a speech bubble at the target which upgrade keeps the workshop busy.
+    static void SetSpeechText(const Engine::Handle<Engine::SceneObject>& target);
+
     /// The items that the shown role can craft, in the order of their tiles.
     const ItemList& recipes() const { return shownRecipes; }
 

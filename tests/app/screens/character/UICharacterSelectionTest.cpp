@@ -189,6 +189,18 @@ TEST_F(UICharacterSelectionTest, ATesterChangesTheSelectedCharacterAndClearsTheS
     EXPECT_THAT(ui.Texts("stock"), ElementsAre());
 }
 
+TEST_F(UICharacterSelectionTest, ATestersKeyReplaysTheEffects) {
+    for (const auto environment : {Net::Rest::Environment::Local, Net::Rest::Environment::Production}) {
+        settings.environment = environment;
+        Open();
+        ui.PressKey(Engine::Key::A);
+        ui.Wait(0.1);
+        const bool isTester = environment == Net::Rest::Environment::Local;
+        EXPECT_EQ(ui.Find("sprCharacter")->transform().localScale().x < 1, isTester);
+        EXPECT_EQ(ui.IsShown("particleSystems/particles"), isTester);
+    }
+}
+
 TEST_F(UICharacterSelectionTest, ATesterSwitchesTheBotLevels) {
     settings.environment = Net::Rest::Environment::Local;
     Open();

@@ -2,10 +2,13 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/screens/ScreenFixture.h"
 #include "app/screens/character/UICharacterSelection_CategorySwitcher.h"
+#include "app/screens/profile/UILevelUp_Character.h"
+#include "app/screens/upgrades/UICharacterSelection_Parametr_Cell.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/scene/templates/Template.h"
 #include "standin/backend/Player.h"
 
 namespace GameCore::UI {
@@ -64,6 +67,43 @@ TEST_F(LevelUpTest, TheBackKeyReleasesTheQueueAndTheButtonLeadsToTheParameters) 
     EXPECT_EQ(
         UICharacterSelection_CategorySwitcher::instance()->state(),
         UICharacterSelection_CategorySwitcher::States::Parameters);
+}
+
+TEST_F(LevelUpTest, AnAttributesPulseCanBeReversed) {
+    RaiseCharacter(1);
+    const auto scale = [this] { return ui.Find("labelCurrentValue")->transform().localScale().x; };
+    ui.Find("LevelUp")->Find<UICharacterSelection_Parametr_Cell>()->Reverse();
+    ui.Wait(0.1);
+    EXPECT_EQ(scale(), 1);
+    ui.Wait(0.2);
+    EXPECT_GT(scale(), 1.2f);
+    ui.Wait(0.3);
+    EXPECT_EQ(scale(), 1);
+}
+
+TEST_F(LevelUpTest, ACharactersPictureAndLevelGrowInOneAfterTheOther) {
+    const auto object = Engine::Template::Parse(R"(
+        <Widget name="Portrait" with="UILevelUp_Character">
+          <with.TweenScale from="0"/>
+          <Image name="sprCharacter" size="100"/>
+          <Widget name="circleTS"><with.TweenScale from="0"/></Widget>
+          <Widget name="Plate"><with.TweenScale from="0"/><Label name="labelLevelNum"/></Widget>
+        </Widget>)")
+                            .Instantiate(ui.Find("MainMenu"));
+    const auto portrait = object->Get<UILevelUp_Character>();
+    const auto size = [&](const char* path) { return ui.Find(path)->transform().localScale().x; };
+    portrait->Init(1, 7);
+    ui.Wait(0.5);
+    EXPECT_GT(size("Portrait"), 0);
+    EXPECT_EQ(size("Portrait/circleTS"), 0);
+    ui.Wait(0.2);
+    EXPECT_GT(size("Portrait/circleTS"), 0);
+    EXPECT_EQ(size("Portrait/Plate"), 0);
+    ui.Wait(1);
+    EXPECT_EQ(size("Portrait/Plate"), 1);
+    EXPECT_THAT(ui.Texts("Portrait"), testing::ElementsAre("7"));
+    portrait->Hide();
+    EXPECT_FALSE(ui.IsShown("Portrait"));
 }
 
 TEST_F(LevelUpTest, TheApplicationMayEndWhileDialogsWait) {

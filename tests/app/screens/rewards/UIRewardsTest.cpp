@@ -5,17 +5,22 @@
 #include "app/client/flow/ActionQueueController.h"
 #include "app/client/flow/StateMachine.h"
 #include "app/client/match/LevelController.h"
+#include "app/screens/rewards/PlayerRewardFinishing.h"
+#include "app/screens/rewards/UIRewardsRangElement.h"
 #include "app/ui/menus/UIRatingStars.h"
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/core/Preferences.h"
+#include "engine/scene/Stage.h"
 #include "engine/widgets/localisation/Localisation.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/players/PlayerObject.h"
 #include "standin/backend/Player.h"
 #include "standin/sdk/Sdks.h"
+
+#include <array>
 
 namespace GameCore::UI {
 namespace {
@@ -137,6 +142,22 @@ TEST_F(UIRewardsTest, TheBackKeyActsAsTheCloseButtonEvenBeforeThePremiumBonusSho
     ExpectClosedWithTheBarUpToDate();
 }
 
+TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
+    StartVeteran();
+    Standin::AdNetwork::EndAd endAd;
+    sdks().ads.play = [&](Sdk::AdFormat, const auto& end) { endAd = end; };
+    EnterMatch();
+    LevelController::instance()->Quit();
+    ui.WaitUntil([&] { return bool(endAd); });
+
+    Engine::Stage::Current().Pause();
+    ui.Wait(11);
+    Engine::Stage::Current().Resume();
+    endAd(Standin::AdOutcome::Watched);
+    ChangeAccount([](Standin::Player& player) { player.AddSilver(20), player.PayGold(20); });
+    ExpectClosedWithTheBarUpToDate();
+}
+
 TEST_F(UIRewardsTest, TheLevelUpAndTheRateUsDialogWaitUntilTheRewardsAreClosed) {
     StartForMatches();
     ChangeAccount([](Standin::Player& player) {
@@ -193,6 +214,13 @@ TEST_F(UIRewardsTest, TheStarsCrossIntoTheNextLeagueInEitherDirection) {
     EXPECT_EQ(stars(), 1);
     EXPECT_TRUE(ui.IsShown("sprMainWin"));
 
+    const auto rank = ui.Find("ratingTile")->Get<UIRewardsRangElement>();
+    const Data::League& before = Data::Config::Inst().Leagues[7];
+    EXPECT_EQ(rank->GetRangPoint(), 3 * 7 + 2);
+    EXPECT_THAT(
+        (std::array{rank->GetMinExp(), rank->GetMaxExp(), rank->GetMax2Exp()}),
+        ElementsAre(before.decExp, before.incExp, before.inc2Exp));
+
     Show({.charId = Runner}, Rank(7, 2));
     EXPECT_THAT(ui.Texts("tiles"), ElementsAre("League 7"));
     EXPECT_EQ(stars(), 2);
@@ -201,6 +229,25 @@ TEST_F(UIRewardsTest, TheStarsCrossIntoTheNextLeagueInEitherDirection) {
     Show({.charId = Runner});
     EXPECT_EQ(stars(), 2);
     EXPECT_FALSE(ui.IsShown("sprMainLose"));
+}
+
+TEST_F(UIRewardsTest, SurvivorsAtTheSameObjectShareItsReward) {
+    using namespace PlayerRewardFinishing;
+    EnterMatch();
+    const Data::GameInstance& object = maniac();
+    EXPECT_EQ(GetRewardValue(5, object), 0);
+    UpdateState(me(), object);
+    EXPECT_EQ(GetRewardValue(5, object), 5);
+    EXPECT_EQ(GetRewardValue(5, mate()), 0);
+    UpdateState(mate(), object);
+    EXPECT_EQ(GetRewardValue(5, object), 2);
+    EXPECT_EQ(GetRewardValue(7, object), 4);
+
+    ui.Wait(0.4);
+    UpdateState(me(), object);
+    ui.Wait(0.2);
+    EXPECT_TRUE(CheckState(me(), object));
+    EXPECT_FALSE(CheckState(mate(), object));
 }
 
 TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
@@ -217,6 +264,17 @@ TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
     ui.Tap("Stat1");
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts(), Contains("For healing wounds"));
+}
+
+TEST_F(UIRewardsTest, ATilesBubbleClosesWithThem) {
+    StartVeteran();
+    Show({.charId = Runner, .stats = {{PlayerStat::SurvivorRepair, {40, 0}}}});
+    ui.Tap("Stat0");
+    ui.Wait(0.5);
+    EXPECT_TRUE(ui.IsShown("progressBubble"));
+    ui.PressBack();
+    ui.Wait(5);
+    EXPECT_FALSE(ui.IsShown("progressBubble"));
 }
 
 TEST_F(UIRewardsTest, TheRatingAndPremiumTilesExplainTheirNumbers) {

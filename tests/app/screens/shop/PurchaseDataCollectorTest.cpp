@@ -16,6 +16,7 @@ TEST(ProductDataTest, WritesPrices) {
         {{149.5f, "EUR", true}, "EUR 149.50"},
     };
     for (const auto& [product, text] : cases) EXPECT_EQ(product.GetPrice(), text);
+    EXPECT_EQ(ProductData(149.5f, "EUR", true).GetPrice(2), "EUR 299.00");
 }
 
 TEST_F(PurchaseDataCollectorTest, AsksEverySecondUntilTheStoreListsAProduct) {
@@ -28,6 +29,7 @@ TEST_F(PurchaseDataCollectorTest, AsksEverySecondUntilTheStoreListsAProduct) {
     Tap("goldButton");
     EXPECT_THAT(ui.Texts("goldPage/Pack1/btnBuy"), testing::ElementsAre("RUB 99"));
     EXPECT_EQ(StorePrice("unknown"), std::nullopt);
+    EXPECT_FALSE(PurchaseDataCollector::ProductsReceived());
 
     ChangeAccount([](Standin::Player&) {});
     const auto before = queries();
@@ -37,6 +39,7 @@ TEST_F(PurchaseDataCollectorTest, AsksEverySecondUntilTheStoreListsAProduct) {
     sdks().store.find = [](const std::string& id) { return Sdk::ProductDetails{id, "", "", 990'000, "USD"}; };
     ui.Wait(1.2);
     EXPECT_THAT(ui.Texts("goldPage/Pack1/btnBuy"), testing::ElementsAre("USD 0.99"));
+    EXPECT_TRUE(PurchaseDataCollector::ProductsReceived());
 
     const auto answered = queries();
     ChangeAccount([](Standin::Player&) {});

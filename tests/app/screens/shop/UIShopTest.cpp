@@ -34,6 +34,11 @@ TEST_F(UIShopTest, OpensOnTheFolderAskedForAndReturnsToWhereItWasEntered) {
         EXPECT_EQ(StateMachine::State(), GameState::MainMenu) << button;
     }
 
+    UIShop::instance()->OpenSpecialOfferFolderForce();
+    EXPECT_TRUE(ui.IsShown("offersPage"));
+    ui.PressBack();
+    EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+
     Tap("playSurvivorButton");
     Tap("goldButton");
     Tap("silverButton");
@@ -123,6 +128,25 @@ TEST_F(UIShopTest, TheBonusThatAGuestHasUsedIsOfferedAgainAfterSigningIn) {
     ui.Wait(0.5);
     Tap("goldButton");
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), Contains("Bonus +50%"));
+}
+
+TEST_F(UIShopTest, AStandbyScreenWaitsForTheAnswerForAtMostFortyFiveSeconds) {
+    Start();
+    const auto isOpen = [] { return !PopupManager::Instance()->IsEmpty(); };
+    for (const auto open : {UIShop::StandbyOfResponceFromStore, UIShop::StandbyOfResponseFromYoomoney}) {
+        Cell<bool> responseReceived;
+        open(responseReceived);
+        ui.Wait(40);
+        EXPECT_TRUE(isOpen());
+        responseReceived.value(true);
+        ui.Wait(0.1);
+        EXPECT_FALSE(isOpen());
+
+        responseReceived.value(false);
+        open(responseReceived);
+        ui.Wait(50);
+        EXPECT_FALSE(isOpen());
+    }
 }
 
 TEST_F(UIShopTest, ACancelledPurchaseChangesNothing) {

@@ -100,6 +100,8 @@ TEST_F(SkillTreeTest, LearnsASkillAndPresentsIt) {
     ui.WaitFor("SkillLevelUp");
     ui.Wait(0.6);
     EXPECT_THAT(ui.Texts("SkillLevelUp"), Contains("Light feet"));
+    EXPECT_TRUE(ui.IsShown("survivorStamp"));
+    EXPECT_FALSE(ui.IsShown("maniacStamp"));
     ExpectGoodLayout("SkillLevelUp");
     Tap("nextBtn");
     EXPECT_THAT(Showing("learned"), ElementsAre(1));

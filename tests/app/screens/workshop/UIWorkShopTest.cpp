@@ -94,6 +94,27 @@ TEST_F(UIWorkShopTest, CollectsFromAllWorkbenchesOfTheRole) {
     EXPECT_THAT(sounds.Take(), Contains("menu_error"));
 }
 
+TEST_F(UIWorkShopTest, ExplainsWhichUpgradeKeepsItBusy) {
+    Start(MakeRich);
+    Open();
+    const auto explain = [this] {
+        UIWorkShop::SetSpeechText(ui.Find("Slot_0"));
+        ui.Wait(0.1);
+        return ui.Texts("normalBubble");
+    };
+    Tap(Tile(Bandage));
+    Tap("WorkshopItemInfo/btnUpgrade");
+    Back();
+    EXPECT_THAT(explain(), testing::ElementsAre("“Bandage” is being upgraded."));
+
+    ChangeAccount([](Standin::Player& player) { player.account.set_workshopupgradeend(player.now()); });
+    ui.Wait(1);
+    Tap("Slot_3/machineUpgrade");
+    Tap("WorkshopUpgradeMachine/btnUpgrade");
+    Back();
+    EXPECT_THAT(explain(), testing::ElementsAre("A workbench is getting more capacity."));
+}
+
 TEST_F(UIWorkShopTest, FitsEveryScreenForANewAccount) {
     Start();
     ExpectGoodWorkshop(Data::Role::Survivor, "-new");

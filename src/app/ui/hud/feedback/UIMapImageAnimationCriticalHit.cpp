@@ -1,11 +1,9 @@
 #include "app/ui/hud/feedback/UIMapImageAnimationCriticalHit.h"
 
-#include "app/client/flow/ActionManager.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/views/MoveController.h"
 #include "app/ui/hud/feedback/PlayOnce.h"
 #include "app/ui/kit/SimpleObjectPool.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore::UI {
@@ -29,9 +27,7 @@ void UIMapImageAnimationCriticalHit::Init() {
 }
 
 void UIMapImageAnimationCriticalHit::onFrame() {
-    const bool isKeyHeld = Engine::Input::Current().isHeld(Engine::Key::A);
-    if (wasKeyHeld && !isKeyHeld && !ActionManager::isReleaseVersion()) Init();
-    wasKeyHeld = isKeyHeld;
+    if (debugKey.WasReleased()) Init();
 }
 
 } // namespace GameCore::UI

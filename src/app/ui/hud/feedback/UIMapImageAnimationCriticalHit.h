@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ui/hud/HudPart.h"
+#include "app/ui/kit/DebugKey.h"
 
 namespace Varnick::Tools {
 class SimpleObjectPool;
@@ -19,7 +20,7 @@ private:
     void onFrame() override;
 
     Engine::Handle<Varnick::Tools::SimpleObjectPool> pool;
-    bool wasKeyHeld = false;
+    DebugKey debugKey;
 };
 
 } // namespace GameCore::UI
