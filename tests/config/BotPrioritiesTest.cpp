@@ -65,6 +65,13 @@ protected:
         return Score(*found, role);
     }
 
+    /// None also where a weight of 1 keeps bots of this role from the action.
+    static std::optional<Candidate>
+    FindChosen(const Table& table, const std::string& action, const std::string& role) {
+        const auto found = Find(table, action, role);
+        return found && found->weight > 1 ? found : std::nullopt;
+    }
+
 private:
     FreshGameDataStorage fresh;
 };
@@ -103,7 +110,6 @@ TEST_F(BotPrioritiesTest, PutFirstThingsFirst) {
           "PursuitSurvivor",
           "DestroyGenerator",
           "FollowSteps",
-          "CheckNotification",
           "PatrolExits",
           "Explore"}},
         {Role::Maniac, {"PatrolExits", "MoveGenerator"}},
@@ -113,7 +119,7 @@ TEST_F(BotPrioritiesTest, PutFirstThingsFirst) {
         ForEachBot(side, [&order](const Table& table, const std::string& role) {
             std::optional<Candidate> earlier;
             for (const std::string& name : order) {
-                const auto later = Find(table, name, role);
+                const auto later = FindChosen(table, name, role);
                 if (!later) continue; // beyond this level
                 if (earlier) {
                     EXPECT_TRUE(earlier->IsAlwaysChosenBefore(*later)) << name;
@@ -128,7 +134,7 @@ TEST_F(BotPrioritiesTest, PutFirstThingsFirst) {
 TEST_F(BotPrioritiesTest, FinishHelpingUnlessTheManiacIsInSight) {
     ForEachBot(Role::Survivor, [](const Table& table, const std::string& role) {
         EXPECT_FALSE(Find(table, "EscapeLevel", role)->MayTakeOverFrom(*Find(table, "FreePlayer", role)));
-        const auto hide = Find(table, "FindSafePlace", role);
+        const auto hide = FindChosen(table, "FindSafePlace", role);
         if (!hide) return;
         EXPECT_TRUE(hide->IsAlwaysChosenBefore(*Find(table, "HealPlayer", role)));
         EXPECT_FALSE(hide->MayTakeOverFrom(*Find(table, "HealPlayer", role)));

@@ -248,6 +248,18 @@ TEST_F(GameServiceTest, ANewDayRenewsQuestsAndBonusAndYesterdaySetsTheMultiplier
     EXPECT_EQ(user.dailyquests(0).state(), Rest::StateDailyQuest::NotCompleted);
 }
 
+TEST_F(GameServiceTest, TheBotsGrowNoBetterThanTheirBestLevel) {
+    const auto play = [this](const std::string& character, const std::string& result) {
+        Ask("/newbie/startMatch", Bytes<Rest::Game::StartMatch>("mapId: 1 charId: " + character));
+        return Ask("/newbie/result", Bytes<Rest::Game::Result>("result { " + result + " }")).user();
+    };
+    service->WithAccount(User().id(), [](Player& player) { player.UnlockCharacter(101); });
+    for (int level = 2; level <= 9; ++level) EXPECT_EQ(play("1", "win: true").botlevelsurvivor(), level);
+    EXPECT_EQ(play("1", "win: true").botlevelsurvivor(), 9);
+    for (const int level : {2, 3, 3}) EXPECT_EQ(play("101", "win: true").botlevelmaniac(), level);
+    EXPECT_EQ(play("101", "win: false").botlevelmaniac(), 2);
+}
+
 TEST_F(GameServiceTest, GiftsUnlockEveryItemExceptThoseForAds) {
     for (int day = 0; day < 100; ++day, now += Player::SecondsPerDay) {
         TakeGifts();

@@ -14,8 +14,11 @@ using MatchReport = Rest::Game::Result::MatchResult;
 using Quests::Daily;
 using Quests::Story;
 
-constexpr int StarsPerLeague = 3, HighestBotLevel = 9;
+constexpr int StarsPerLeague = 3;
 constexpr int ManiacCriticalHit = 109; // in the report's statistics
+
+/// Up to here each level of bots is harder to beat than the one before.
+constexpr int HighestManiacBot = 9, HighestSurvivorBot = 3;
 
 /// The statistics that quests count, by their numbers in the report.
 struct CountedStat {
@@ -107,11 +110,13 @@ void AdvanceQuests(
 
 /// The opponents follow the player's wins and losses.
 void AdaptBots(Player& player, int charId, bool won) {
-    const auto adapted = [won](int level) { return std::clamp(level + (won ? 1 : -1), 1, HighestBotLevel); };
+    const auto adapted = [won](int level, int highest) {
+        return std::clamp(level + (won ? 1 : -1), 1, highest);
+    };
     if (IsManiacId(charId))
-        player.user.set_botlevelmaniac(adapted(player.user.botlevelmaniac()));
+        player.user.set_botlevelmaniac(adapted(player.user.botlevelmaniac(), HighestSurvivorBot));
     else
-        player.user.set_botlevelsurvivor(adapted(player.user.botlevelsurvivor()));
+        player.user.set_botlevelsurvivor(adapted(player.user.botlevelsurvivor(), HighestManiacBot));
 }
 
 } // namespace
