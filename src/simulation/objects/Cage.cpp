@@ -59,15 +59,14 @@ void Cage::Lock(PlayerObject& player) {
     LockedPlayer.value(&player);
     player.LockedInCage.value(this);
 
-    // A client can't tell by the progress, which is also full once the prisoner has died.
-    const auto onProgress = [this, &player](float progress) {
-        if (progress >= 1 && isServer()) Release(player);
+    const auto releaseIf = [this, &player](bool isFreed) {
+        if (isFreed) Release(player);
     };
-    const auto onLocked = [this, &player](bool isLocked) {
-        if (!isLocked && !isServer()) Release(player);
-    };
-    freeProgress.ListenUpdates(onProgress).AddTo(lockedTails);
-    locked.ListenUpdates(onLocked).AddTo(lockedTails);
+    if (isServer()) {
+        freeProgress.ListenUpdates([=](float progress) { releaseIf(progress >= 1); }).AddTo(lockedTails);
+    } else { // a client far away isn't told the progress
+        locked.ListenUpdates([=](bool isLocked) { releaseIf(!isLocked); }).AddTo(lockedTails);
+    }
     WhenSatisfy(player.isDead)->Listen([this] { CloseForGood(); }).AddTo(lockedTails);
 }
 

@@ -3,7 +3,6 @@
 #include "config/DevelopmentConfig.h"
 #include "simulation/Arena.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"
-#include "simulation/match/AStarCarrier.h"
 #include "simulation/match/Scenario.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/world/LevelData.h"
@@ -164,10 +163,8 @@ TEST(MatchesInARow, EachMayBeDisposedInTheMiddleOfSomething) {
 
 TEST(MatchesInARow, TheSameSeedGivesTheSameMatch) {
     const auto play = [](std::uint64_t seed) {
-        const std::int32_t pathsBefore = AStarCarrier::BotsReceivedPaths;
         TestMatch match({.botsOn = true, .seed = seed});
         match.Run(10);
-        EXPECT_GT(AStarCarrier::BotsReceivedPaths.load(), pathsBefore);
         std::vector<Point> positions;
         for (const PlayerObject* player : match.level().players()) positions.push_back(player->GetPosition());
         return positions;

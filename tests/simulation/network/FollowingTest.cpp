@@ -141,17 +141,21 @@ TEST_F(FollowingTest, ACagedPlayerIsMovedAndSeesFromThePlayerThatItWatches) {
     EXPECT_FALSE(net.survivor.CopyOf(far).repairProgress.Unknown.value());
 }
 
-TEST_F(FollowingTest, ACageStaysLockedWhenItsPrisonerDies) {
+TEST_F(FollowingTest, ACageOpensForTheFreedAndNotForTheDeadAlsoFarAway) {
+    PlayerObject& other = net.match.survivor(1);
     net.match.LockUp(hosted);
+    net.match.LockUp(other);
+    Data::Cage& opened = *hosted.LockedInCage.value();
+    const Data::Cage& closed = *other.LockedInCage.value();
     net.Run(1);
-    Data::Cage& cage = *hosted.LockedInCage.value();
-    const Data::Cage& copy = net.survivor.CopyOf(cage);
-    cage.freeProgress.value(0.9f);
+    ASSERT_TRUE(net.maniac.CopyOf(opened).freeProgress.Unknown.value());
+    ASSERT_TRUE(net.maniac.CopyOf(opened).LockedPlayer.value());
+
+    opened.freeProgress.value(1);
+    other.playerEffects->StartEffect<Common::Game::Effects::DeadEffect>(Common::Game::Effects::Endless);
     net.Run(1);
-    hosted.playerEffects->StartEffect<Common::Game::Effects::DeadEffect>(Common::Game::Effects::Endless);
-    net.Run(1);
-    EXPECT_TRUE(copy.locked.value());
-    EXPECT_EQ(copy.LockedPlayer.value(), &net.survivor.me());
+    EXPECT_FALSE(net.maniac.CopyOf(opened).LockedPlayer.value());
+    EXPECT_EQ(net.maniac.CopyOf(closed).LockedPlayer.value(), &net.maniac.CopyOf(other));
 }
 
 TEST_F(FollowingTest, ACopyWalksAlongWithoutJumpsAndStopsNearItsPlayer) {

@@ -268,7 +268,7 @@ void PlayerMovement::OnPathFound(std::span<const Point> points) {
     if (player.IsManiac() && (player.IsBot() || player.playerData()->isBot)) FindDoorsOnPath(points);
     path.Assign(points);
     target.value(Point::Empty);
-    AStarCarrier::IncBotsReceivedPaths();
+    if (player.IsBot()) AStarCarrier::IncBotsReceivedPaths();
 }
 
 void PlayerMovement::FindDoorsOnPath(std::span<const Point> points) {

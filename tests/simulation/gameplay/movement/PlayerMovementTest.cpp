@@ -4,6 +4,7 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
+#include "simulation/match/AStarCarrier.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/Generator.h"
 #include "simulation/players/PlayerObject.h"
@@ -54,6 +55,16 @@ TEST_F(PlayerMovementTest, WalksAPathFromTheNextTickAtItsSpeedAndFacesIt) {
     WalkToTheEnd(me);
     EXPECT_EQ(me.GetPosition(), Point(11, 13));
     EXPECT_EQ(std::abs(me.rotation.value()), 180);
+}
+
+TEST_F(PlayerMovementTest, EachPathOfABotIsCounted) {
+    const std::int32_t before = AStarCarrier::BotsReceivedPaths;
+    mine.Input(Point(21, 13));
+    match.Tick();
+    EXPECT_EQ(AStarCarrier::BotsReceivedPaths, before);
+    bots.Input(Point(21, 19));
+    match.Tick();
+    EXPECT_EQ(AStarCarrier::BotsReceivedPaths, before + 1);
 }
 
 TEST_F(PlayerMovementTest, ASecondOrderInTheSameTickReplacesTheFirst) {
