@@ -14,6 +14,8 @@ public:
     /// The newest one. The application adds it before the first answer; until then this throws.
     static TimerInstance& Inst() { return *current; }
 
+    /// Whole seconds since the last `SetServerTime`.
+    const ICell<int>& TimeSinceLastSync() const { return elapsedTimeSinceLastSync; }
     /// The backend's time in seconds.
     const ICell<std::int64_t>& Timer() const { return serverTime; }
     const ICell<int>& MinutesFromStart() const { return minutesFromStart; }

@@ -65,9 +65,9 @@ void UpgradesController::onFrame() {
     for (const UpgradeGroup group : std::exchange(groupsToCheck, {})) CompleteIfReady(group);
 }
 
-void UpgradesController::AddPendingUpgrade(PendingUpgrade request) {
+void UpgradesController::AddPendingUpgrade(PendingUpgrade request, bool process) {
     pendingUpgrades.push_back(request);
-    if (pendingUpgrades.size() == 1) ProcessPendingUpgrades();
+    if (process && (!retry || pendingUpgrades.size() == 1)) ProcessPendingUpgrades();
 }
 
 void UpgradesController::ProcessPendingUpgrades() {

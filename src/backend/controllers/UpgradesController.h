@@ -29,6 +29,12 @@ struct UpgradeTarget {
     int data;
 };
 
+struct PendingUpgrade {
+    UpgradeOperation operation;
+    UpgradeTarget target;
+    bool operator==(const PendingUpgrade&) const = default;
+};
+
 /// Sends the requests of timed upgrades one at a time, and completes an upgrade whose time has run out.
 class UpgradesController final : public Engine::Component {
 public:
@@ -39,28 +45,27 @@ public:
     void Init();
 
     void StartUpgrade(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::Start, target}); }
+    void Complete(UpgradeTarget target, bool process = true) {
+        AddPendingUpgrade({UpgradeOperation::Complete, target}, process);
+    }
     /// Finishes it for gold.
     void SpeedUp(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::SpeedUp, target}); }
     /// Shortens it for a watched ad.
     void SpeedUpAds(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::SpeedUpAds, target}); }
     void ForceComplete(UpgradeTarget target) { AddPendingUpgrade({UpgradeOperation::ForceComplete, target}); }
+    /// Queues the request. Without `process` it waits for `ProcessPendingUpgrades` or a later request.
+    void AddPendingUpgrade(PendingUpgrade request, bool process = true);
+    /// Sends the first request of the queue, unless one is on its way.
+    void ProcessPendingUpgrades();
 
     /// Sends once in the frame after successful answers.
     EmptyStream UpgradesUpdated;
 
 private:
-    struct PendingUpgrade {
-        UpgradeOperation operation;
-        UpgradeTarget target;
-        bool operator==(const PendingUpgrade&) const = default;
-    };
-
     void onFrame() override;
     void BindToComplete(UpgradeGroup group);
     void CompleteIfReady(UpgradeGroup group);
     void CheckAgainAfterFailure();
-    void AddPendingUpgrade(PendingUpgrade request);
-    void ProcessPendingUpgrades();
     void OnUpgradesError(int code, const std::string& message);
     void Retry();
 

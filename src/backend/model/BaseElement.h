@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/model/ISerializable.h"
 #include "reactive/cells/Cell.h"
 #include "reactive/cells/DerivedCell.h"
 
@@ -10,7 +11,7 @@ class Profile;
 namespace GameCore::Data::ProfileModel {
 
 /// A part of the profile that the backend names by a number. Its cells are written only by the profile.
-class BaseElement {
+class BaseElement : public ISerializable {
 public:
     explicit BaseElement(int number) : elementId(number) {}
 

@@ -96,4 +96,14 @@ void Character::OnSync(const Net::Rest::StateCharacter& state) {
     unlocked.value(true);
 }
 
+void Character::PrepareBeforeSaving() {
+    SaveCells(level, rating, league, skillLevel, slots, unlocked);
+    inventory.PrepareBeforeSaving();
+}
+
+void Character::PrepareAfterLoading() {
+    RestoreCells(level, rating, league, skillLevel, slots, unlocked);
+    inventory.PrepareAfterLoading();
+}
+
 } // namespace GameCore::Data::ProfileModel

@@ -3,6 +3,7 @@
 #include "backend/model/BaseElement.h"
 #include "backend/model/Inventory.h"
 #include "backend/model/Records.h"
+#include "backend/model/SavedCell.h"
 #include "config/CharacterData.h"
 
 #include <map>
@@ -41,6 +42,8 @@ public:
     void Visit();
 
     void OnSync(const Net::Rest::StateCharacter& state);
+    void PrepareBeforeSaving() override;
+    void PrepareAfterLoading() override;
 
 private:
     std::string VisitedKey() const;
@@ -50,12 +53,12 @@ private:
 
     Profile& profile;
     ProfileModel::Inventory inventory{this};
-    Cell<int> rating{1};
-    Cell<int> league{1};
-    Cell<int> level{1};
-    Cell<int> skillLevel{0};
-    Cell<int> slots{3};
-    Cell<bool> unlocked;
+    SavedCell<int> rating{1};
+    SavedCell<int> league{1};
+    SavedCell<int> level{1};
+    SavedCell<int> skillLevel{0};
+    SavedCell<int> slots{3};
+    SavedCell<bool> unlocked;
     Cell<bool> unvisited;
     std::map<CharacterAttributeEnum, DerivedCell<int>> attributes;
     DerivedCell<bool> levelCanBeUpgraded;

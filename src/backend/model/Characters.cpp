@@ -19,6 +19,20 @@ std::vector<int> Characters::UnlockedCharacters() const {
     return ids;
 }
 
+bool Characters::HasUnlockedManiac() const {
+    return GetFirstMatch([](const Character& c) { return c.Role() == Role::Maniac && c.Unlocked().value(); });
+}
+
 void Characters::OnSync(const Net::Rest::StateUser& user) { Fill(user.characters()); }
+
+void Characters::PrepareBeforeSaving() {
+    SaveCells(selectedSurvivorId, selectedManiacId);
+    DictionaryBase::PrepareBeforeSaving();
+}
+
+void Characters::PrepareAfterLoading() {
+    DictionaryBase::PrepareAfterLoading();
+    RestoreCells(selectedSurvivorId, selectedManiacId);
+}
 
 } // namespace GameCore::Data::ProfileModel

@@ -2,6 +2,7 @@
 
 #include "backend/model/Character.h"
 #include "backend/model/DictionaryBase.h"
+#include "backend/model/SavedCell.h"
 
 #include <vector>
 
@@ -20,16 +21,22 @@ public:
     void SelectCharacter(int id) { selectedCharacterId.value(id); }
     void SelectSurvivor(int id) { selectedSurvivorId.value(id); }
     void SelectManiac(int id) { selectedManiacId.value(id); }
+    void SelectCharacter(const Character& character) { SelectCharacter(character.Id()); }
+    void SelectSurvivor(const Character& character) { SelectSurvivor(character.Id()); }
+    void SelectManiac(const Character& character) { SelectManiac(character.Id()); }
 
     /// The ids of all that are held, also of the locked ones that `Get` has created.
     std::vector<int> UnlockedCharacters() const;
+    bool HasUnlockedManiac() const;
 
     void OnSync(const Net::Rest::StateUser& user);
+    void PrepareBeforeSaving() override;
+    void PrepareAfterLoading() override;
 
 private:
     Cell<int> selectedCharacterId{1};
-    Cell<int> selectedSurvivorId{1};
-    Cell<int> selectedManiacId{101};
+    SavedCell<int> selectedSurvivorId{1};
+    SavedCell<int> selectedManiacId{101};
     DerivedCell<Character*> selectedCharacter;
     DerivedCell<Character*> selectedSurvivor;
     DerivedCell<Character*> selectedManiac;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "backend/model/ISerializable.h"
+
 #include <algorithm>
 #include <functional>
 #include <memory>
@@ -12,7 +14,7 @@ namespace GameCore::Data::ProfileModel {
 /// Elements by id, in the order in which they were first asked for. None is ever removed, so a reference to
 /// one is valid for as long as the profile lives.
 template <class Element>
-class DictionaryBase {
+class DictionaryBase : public ISerializable {
 public:
     using Predicate = std::function<bool(const Element&)>;
 
@@ -39,6 +41,15 @@ public:
         return sorted;
     }
 
+    /// The save form covers the elements that are held at this moment.
+    void PrepareBeforeSaving() override {
+        saved = inOrder;
+        for (Element* element : saved) element->PrepareBeforeSaving();
+    }
+    void PrepareAfterLoading() override {
+        for (Element* element : saved) element->PrepareAfterLoading();
+    }
+
 protected:
     using Factory = std::function<std::shared_ptr<Element>(int id)>;
 
@@ -62,6 +73,7 @@ private:
     Factory create;
     std::unordered_map<int, std::shared_ptr<Element>> byId;
     std::vector<Element*> inOrder;
+    std::vector<Element*> saved;
 };
 
 } // namespace GameCore::Data::ProfileModel

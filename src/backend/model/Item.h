@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/model/BaseElement.h"
+#include "config/ItemData.h"
 
 #include <memory>
 
@@ -11,6 +12,8 @@ class Item : public BaseElement {
 public:
     Item(int itemId, const ICell<int>& itemLevel, int pieces = 0, bool neverRunsOut = false);
 
+    /// Null when it isn't configured.
+    const Common::Game::Items::ItemData* Config() const;
     const ICell<int>& Count() const { return count; }
     void Count(int v) { count.value(v); }
     const ICell<bool>& Unlimited() const { return unlimited; }

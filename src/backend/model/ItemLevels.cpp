@@ -10,6 +10,7 @@ void ItemLevels::OnSync(const Net::Rest::StateUser& user) {
     for (const auto& entry : user.itemlevels()) {
         levels[entry.key()].value(entry.value());
         if (entry.value() <= 0) continue;
+        hasItems.value(true);
         (entry.key() < FirstManiacItem ? hasItemsSurvivor : hasItemsManiac).value(true);
     }
     for (auto& [id, level] : levels)

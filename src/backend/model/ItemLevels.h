@@ -13,7 +13,8 @@ class ItemLevels {
 public:
     const ICell<int>& Of(int itemId) { return levels[itemId]; }
 
-    /// Whether an item of the role has been unlocked. It never turns false again.
+    /// Whether an item has been unlocked, of any role or of one. These never turn false again.
+    const ICell<bool>& HasItems() const { return hasItems; }
     const ICell<bool>& HasItems(Role role) const {
         return role == Role::Maniac ? hasItemsManiac : hasItemsSurvivor;
     }
@@ -22,6 +23,7 @@ public:
 
 private:
     std::map<int, Cell<int>> levels;
+    Cell<bool> hasItems;
     Cell<bool> hasItemsSurvivor;
     Cell<bool> hasItemsManiac;
 };

@@ -23,9 +23,13 @@ public:
     /// Null in a role inventory.
     ProfileModel::Character* Character() const { return owner; }
 
+    void PrepareBeforeSaving() override { saved = IsEmpty() ? nullptr : object.value(); }
+    void PrepareAfterLoading() override { object.value(saved); }
+
 private:
     ProfileModel::Character* owner;
     Cell<std::shared_ptr<Item>> object;
+    std::shared_ptr<Item> saved;
 };
 
 } // namespace GameCore::Data::ProfileModel

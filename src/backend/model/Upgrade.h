@@ -3,6 +3,7 @@
 #include "backend/common/UpgradeType.h"
 #include "backend/model/BaseElement.h"
 #include "backend/model/Records.h"
+#include "backend/model/SavedCell.h"
 
 #include <memory>
 
@@ -31,13 +32,15 @@ public:
     bool IsMatching(UpgradeType otherType, int otherData) const;
 
     void OnSync(const Net::Rest::StateUpgrade& state);
+    void PrepareBeforeSaving() override { SaveCells(syncedTimeLeft, type, data); }
+    void PrepareAfterLoading() override { RestoreCells(syncedTimeLeft, type, data); }
 
 private:
     void DeriveFromTimeLeft(int startPrice);
 
-    Cell<UpgradeType> type;
-    Cell<int> data;
-    Cell<int> syncedTimeLeft;
+    SavedCell<UpgradeType> type;
+    SavedCell<int> data;
+    SavedCell<int> syncedTimeLeft;
     Cell<int> adsTime;
     DerivedCell<int> timeLeft;
     DerivedCell<bool> isActive;

@@ -35,6 +35,7 @@ int SecondsUntilSuperOfferEnds() {
 
 AccountValues::AccountValues() {
     const TimerInstance& timer = TimerInstance::Inst();
+    hasSlotTimeRemaining = timer.Countdown(syncedSlotTime);
     premiumTimeRemaining = timer.Countdown(syncedPremiumTime);
     newPremiumTimeRemaining = timer.Countdown(syncedNewPremiumTime);
     superOfferTimeRemaining = timer.Countdown(syncedSuperOfferTime);
@@ -52,15 +53,20 @@ void AccountValues::SyncAccount(const Net::Rest::StateUser& user) {
     level.value(user.level());
     exp.value(user.experience());
     isAdmin.value(user.isadmin());
+    isNewbie.value(user.newbie());
     botLevelSurvivor.value(ClampBotLevel(user.botlevelsurvivor()));
     botLevelManiac.value(ClampBotLevel(user.botlevelmaniac()));
     adsAvailable.value(user.adsavailable());
     doubleRewardAvailable.value(user.doublerewardavailable());
+    canUnlockForGold.value(user.canunlockforgold());
     dailyGoldAvailable.value(user.dailygoldavailable());
+    syncedSlotTime.value(user.hasslottimeremaining());
+    canGetDailyBonusForAds.value(user.getdailybonusforads());
     lifetimeDays.value(user.lifetimedays());
     syncedPremiumTime.value(user.premiumtimeremaining());
     premiumRewardAvailable.value(user.premiumrewardavailable());
     syncedNewPremiumTime.value(user.newpremiumtimeremaining());
+    adsWatched.value(user.adswatched());
     unlockedMaps.value(user.unlockedmaps());
     convertGold.value(user.convertgold());
     noAds.value(user.noads());

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "backend/model/ISerializable.h"
 #include "backend/model/Records.h"
+#include "backend/model/SavedCell.h"
 #include "reactive/cells/Cell.h"
 #include "reactive/cells/DerivedCell.h"
 
@@ -9,7 +11,7 @@
 namespace GameCore::Data {
 
 /// The single values of the profile. Countdowns are in seconds, and go on below 0.
-class AccountValues {
+class AccountValues : public ISerializable {
 public:
     const ICell<std::int64_t>& UserId() const { return userId; }
     const ICell<Engine::Text>& UserName() const { return userName; }
@@ -18,6 +20,7 @@ public:
     const ICell<int>& Level() const { return level; }
     const ICell<int>& Exp() const { return exp; }
     const ICell<bool>& IsAdmin() const { return isAdmin; }
+    const ICell<bool>& IsNewbie() const { return isNewbie; }
     const ICell<int>& LifetimeDays() const { return lifetimeDays; }
     const ICell<int>& ConvertGold() const { return convertGold; }
 
@@ -27,6 +30,7 @@ public:
     const ICell<int>& BotLevelManiac() const { return botLevelManiac; }
     const ICell<int>& UnlockedMaps() const { return unlockedMaps; }
     const ICell<int>& DailyGoldAvailable() const { return dailyGoldAvailable; }
+    const ICell<int>& HasSlotTimeRemaining() const { return hasSlotTimeRemaining; }
     const ICell<bool>& GoldenLockpick() const { return goldenLockpick; }
     const ICell<bool>& MassacrePotion() const { return massacrePotion; }
 
@@ -34,10 +38,13 @@ public:
 
     const ICell<bool>& AdsAvailable() const { return adsAvailable; }
     const ICell<bool>& DoubleRewardAvailable() const { return doubleRewardAvailable; }
+    const ICell<bool>& CanGetDailyBonusForAds() const { return canGetDailyBonusForAds; }
+    const ICell<int>& AdsWatched() const { return adsWatched; }
     const ICell<bool>& NoAds() const { return noAds; }
 
     // Offers
 
+    const ICell<bool>& CanUnlockForGold() const { return canUnlockForGold; }
     const ICell<int>& PremiumTimeRemaining() const { return premiumTimeRemaining; }
     const ICell<bool>& PremiumActive() const { return premiumActive; }
     const ICell<bool>& PremiumRewardAvailable() const { return premiumRewardAvailable; }
@@ -46,24 +53,30 @@ public:
     /// The offer ends three days after this device's first sync.
     const ICell<int>& SuperOfferTimeRemaining() const { return superOfferTimeRemaining; }
 
+    void PrepareBeforeSaving() override { SaveCells(userId, userName, gold); }
+    void PrepareAfterLoading() override { RestoreCells(userId, userName, gold); }
+
 protected:
     AccountValues();
-    ~AccountValues() = default;
+    ~AccountValues() override = default;
 
     void SyncAccount(const Net::Rest::StateUser& user);
 
 private:
-    Cell<std::int64_t> userId;
-    Cell<Engine::Text> userName;
-    Cell<int> gold, silver, level, exp, lifetimeDays, convertGold;
-    Cell<bool> isAdmin;
+    ProfileModel::SavedCell<std::int64_t> userId;
+    ProfileModel::SavedCell<Engine::Text> userName;
+    ProfileModel::SavedCell<int> gold;
+    Cell<int> silver, level, exp, lifetimeDays, convertGold;
+    Cell<bool> isAdmin, isNewbie;
 
-    Cell<int> botLevelSurvivor, botLevelManiac, unlockedMaps, dailyGoldAvailable;
+    Cell<int> botLevelSurvivor, botLevelManiac, unlockedMaps, dailyGoldAvailable, syncedSlotTime;
     Cell<bool> goldenLockpick, massacrePotion;
+    DerivedCell<int> hasSlotTimeRemaining;
 
-    Cell<bool> adsAvailable, doubleRewardAvailable, noAds;
+    Cell<bool> adsAvailable, doubleRewardAvailable, canGetDailyBonusForAds, noAds;
+    Cell<int> adsWatched;
 
-    Cell<bool> premiumRewardAvailable;
+    Cell<bool> canUnlockForGold, premiumRewardAvailable;
     Cell<int> syncedPremiumTime, syncedNewPremiumTime, syncedSuperOfferTime;
     DerivedCell<int> premiumTimeRemaining, newPremiumTimeRemaining, superOfferTimeRemaining;
     DerivedCell<bool> premiumActive, newPremiumActive;

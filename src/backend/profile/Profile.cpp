@@ -53,6 +53,7 @@ Profile::Profile() : firstMatch(!Engine::Preferences::Current().Has(PlayedOnceKe
 void Profile::OnSync(const Net::Rest::StateMain& state) {
     const auto profile = Inst().value() ? Inst().value() : std::make_shared<Profile>();
     RunSyncSteps(
+        [&] { profile->partnerBroken.value(state.partnerbroken()); },
         [&] {
             if (state.has_user()) profile->SyncUser(state.user());
         },
@@ -75,6 +76,7 @@ void Profile::SyncUser(const Net::Rest::StateUser& user) {
         [&] { upgrades.OnSync(user); },
         [&] { dailyBonuses.OnSync(user); },
         [&] { dailySpecialOffers.OnSync(user.dailyspecialoffers()); },
+        [&] { limitedSpecialOffers.OnSync(user.limitedspecialoffers()); },
         [&] { dailyQuests.OnSync(user); },
         [&] { storyQuests.OnSync(user); },
         [&] { survivorWorkbenches.OnSync(user); },
@@ -89,6 +91,20 @@ void Profile::SyncItems(const Net::Rest::StateUser& user) {
     inventorySurvivor.OnSync(user.itemssurvivor(), newItem);
     inventoryManiac.OnSync(user.itemsmaniac(), newItem);
     itemsLinks.OnSync(user);
+}
+
+void Profile::PrepareBeforeSaving() {
+    AccountValues::PrepareBeforeSaving();
+    inventorySurvivor.PrepareBeforeSaving();
+    inventoryManiac.PrepareBeforeSaving();
+    characters.PrepareBeforeSaving();
+}
+
+void Profile::PrepareAfterLoading() {
+    AccountValues::PrepareAfterLoading();
+    inventorySurvivor.PrepareAfterLoading();
+    inventoryManiac.PrepareAfterLoading();
+    characters.PrepareAfterLoading();
 }
 
 void Profile::MarkAsPlayedOnce() {

@@ -25,6 +25,7 @@ namespace GameCore::Data {
 ///     SetContent(label, "{0}", Profile::Current().Gold()).AddTo(connections);
 class Profile final : public AccountValues {
 public:
+    static constexpr int MinRank = 1;
     static constexpr int MaxLevel = 30;
 
     /// Null until the first answer has been copied completely, and again after `OnQuit`.
@@ -42,6 +43,7 @@ public:
 
     /// Sends at the end of every sync.
     const EmptyStream& OnSyncStream() const { return onSyncStream; }
+    const ICell<bool>& PartnerBroken() const { return partnerBroken; }
     /// True until a match has been started on this device.
     const ICell<bool>& FirstMatch() const { return firstMatch; }
     void MarkAsPlayedOnce();
@@ -53,7 +55,10 @@ public:
     ProfileModel::Inventory& InventoryOf(Role role) {
         return role == Role::Maniac ? inventoryManiac : inventorySurvivor;
     }
+    /// By the backend's number: 0 for the survivors, 100 for the maniac, or else a character's id.
+    ProfileModel::Inventory& GetInventory(int number);
     ProfileModel::ItemsLinks& ItemsLinks() { return itemsLinks; }
+    const ICell<bool>& HasItems() const { return itemLevels.HasItems(); }
     const ICell<bool>& HasItemsSurvivor() const { return itemLevels.HasItems(Role::Survivor); }
     const ICell<bool>& HasItemsManiac() const { return itemLevels.HasItems(Role::Maniac); }
     const ICell<int>& GetItemLevelCell(int itemId) { return itemLevels.Of(itemId); }
@@ -63,7 +68,11 @@ public:
     /// a slot is null.
     bool RequestMoveItem(Role role, ProfileModel::ItemSlot* from, ProfileModel::ItemSlot* to);
     /// True while a move awaits the backend's answer.
-    const ICell<bool>& UIBlocked() const { return transactions.anyUnfinished(); }
+    const ICell<bool>& UIBlocked() const { return transactions.uiBlocked(); }
+    bool HasUnfinishedTransactions() const { return transactions.anyUnfinished(); }
+    /// These decide on a transaction, unless it is decided. Its request calls them by itself.
+    void OnSuccessedTransaction(std::uint32_t id) { transactions.Success(id); }
+    void OnFailedTransaction(std::uint32_t id) { transactions.Failed(id); }
     /// Equips the character at once; an item id below 1 empties the slot.
     void RequestSetItem(int characterId, int slotId, int itemId);
     /// The same, and takes the item out of the character's other slots. `fromSlotId` is the one that it was
@@ -73,6 +82,8 @@ public:
     // Progress
 
     ProfileModel::Characters& Characters() { return characters; }
+    void SelectSurvivor(const ProfileModel::Character& character) { characters.SelectSurvivor(character); }
+    void SelectManiac(const ProfileModel::Character& character) { characters.SelectManiac(character); }
     bool HasSkill(int skillId) const;
     ProfileModel::Upgrades& Upgrades() { return upgrades; }
     ProfileModel::Workbenches& SurvivorWorkbenches() { return survivorWorkbenches; }
@@ -87,10 +98,15 @@ public:
 
     ProfileModel::DailyBonuses& DailyBonuses() { return dailyBonuses; }
     ProfileModel::SpecialOffers& DailySpecialOffers() { return dailySpecialOffers; }
+    ProfileModel::SpecialOffers& LimitedSpecialOffers() { return limitedSpecialOffers; }
     const Data::GoldProducts& GoldProducts() const { return products.gold; }
     const Data::SilverProducts& SilverProducts() const { return products.silver; }
     const Data::GoldProducts& SpecialOfferProducts() const { return products.specialOffers; }
     const Data::GoldProducts& PremiumOfferProducts() const { return products.premiumOffers; }
+
+    /// The save form covers the user's id, name and gold, the inventories and the characters.
+    void PrepareBeforeSaving() override;
+    void PrepareAfterLoading() override;
 
     /// For subscriptions that last as long as the profile.
     IConnectionCollector& lifetime() { return connections; }
@@ -108,6 +124,7 @@ private:
 
     int syncCount = 0;
     EmptyStream onSyncStream;
+    Cell<bool> partnerBroken;
     Cell<bool> firstMatch;
 
     // Each stands below what it is derived from.
@@ -122,6 +139,7 @@ private:
     ProfileModel::Characters characters{*this};
     ProfileModel::DailyBonuses dailyBonuses;
     ProfileModel::SpecialOffers dailySpecialOffers{products.specialOffers};
+    ProfileModel::SpecialOffers limitedSpecialOffers{products.specialOffers};
     ProfileModel::DailyQuests dailyQuests;
     ProfileModel::StoryQuests storyQuests;
     Transactions transactions;

@@ -11,10 +11,13 @@ namespace {
 using ProfileModel::Item;
 using ProfileModel::ItemSlot;
 
+constexpr int SurvivorInventory = 0;
+constexpr int ManiacInventory = 100;
+
 /// The number by which the backend knows the slot's inventory.
 int InventoryNumber(const ItemSlot& slot, Role role) {
     if (slot.Character()) return slot.Character()->Id();
-    return role == Role::Maniac ? 100 : 0;
+    return role == Role::Maniac ? ManiacInventory : SurvivorInventory;
 }
 
 Net::Rest::User::MoveItem MoveMessage(Role role, const ItemSlot& from, const ItemSlot& to) {
@@ -44,6 +47,12 @@ void MergeOrSwapItems(ItemSlot& from, ItemSlot& to) {
 
 } // namespace
 
+ProfileModel::Inventory& Profile::GetInventory(int number) {
+    if (number == SurvivorInventory) return inventorySurvivor;
+    if (number == ManiacInventory) return inventoryManiac;
+    return characters.Get(number).Inventory();
+}
+
 bool Profile::RequestMoveItem(Role role, ItemSlot* from, ItemSlot* to) {
     if (!from || !to) return false;
     MergeOrSwapItems(*from, *to);
@@ -55,13 +64,12 @@ bool Profile::RequestMoveItem(Role role, ItemSlot* from, ItemSlot* to) {
     };
     transactions.Start(
         Net::Rest::RestClient::Inst().CallMoveItem(MoveMessage(role, *from, *to)),
-        [] { Log::Write("Move Item Success"); },
-        rollBack);
+        {[] { Log::Write("Move Item Success"); }, rollBack});
     return true;
 }
 
 void Profile::ResizeFix() {
-    if (transactions.anyUnfinished().value()) return; // the answer doesn't show the pending moves yet
+    if (HasUnfinishedTransactions()) return; // the answer doesn't show the pending moves yet
     for (const Role role : Tools::EnumUtil::GetValues<Role>()) {
         for (const auto& [from, to] : InventoryOf(role).OverflowMoves()) RequestMoveItem(role, from, to);
     }

@@ -2,6 +2,7 @@
 
 #include "backend/common/Guarded.h"
 #include "backend/rest/ApiCallProcess.h"
+#include "engine/core/Contains.h"
 
 #include <algorithm>
 #include <utility>
@@ -9,45 +10,46 @@
 namespace GameCore::Data {
 
 struct Transactions::Transaction {
+    std::uint32_t id;
     Net::Rest::Request request;
-    std::function<void()> onSuccess;
-    std::function<void()> rollBack;
-    ConnectionCollector connections;
+    TransactionConfig config;
+    ConnectionCollector connections{};
 };
 
-void Transactions::Start(
-    Net::Rest::Request request, std::function<void()> onSuccess, std::function<void()> rollBack) {
-    Transaction& started = *running.emplace_back(std::make_shared<Transaction>());
-    started.request = std::move(request);
-    started.onSuccess = std::move(onSuccess);
-    started.rollBack = std::move(rollBack);
-    started.request->OnSuccessed({started.connections, [this, &started] { Success(started); }});
-    started.request->OnFailed({started.connections, [this, &started] { Failed(started); }});
-    unfinished.value(true);
+std::uint32_t Transactions::Start(Net::Rest::Request request, TransactionConfig config) {
+    const std::uint32_t id = ++transactionCounter;
+    Transaction& started = *running.emplace_back(new Transaction{id, std::move(request), std::move(config)});
+    started.request->OnSuccessed({started.connections, [this, id] { Success(id); }});
+    started.request->OnFailed({started.connections, [this, id] { Failed(id); }});
+    UpdateBlocked();
+    return id;
 }
 
-void Transactions::Success(const Transaction& transaction) {
-    Remove(transaction)->onSuccess();
-    unfinished.value(!running.empty());
+void Transactions::Success(std::uint32_t id) {
+    if (const auto confirmed = Remove(id)) confirmed->config.onSuccess();
+    UpdateBlocked();
 }
 
-void Transactions::Failed(const Transaction& transaction) {
-    for (bool reached = false; !reached;) {
-        const std::shared_ptr<Transaction> newest = Remove(*running.back());
-        reached = newest.get() == &transaction;
-        newest->request->Dispose();
-        Guarded("A rollback", newest->rollBack);
+void Transactions::Failed(std::uint32_t id) {
+    while (Engine::Contains(running, id, &Transaction::id)) {
+        const auto newest = Remove(running.back()->id);
+        Guarded("A rollback", newest->config.onFailed);
     }
-    unfinished.value(!running.empty());
+    UpdateBlocked();
 }
 
-std::shared_ptr<Transactions::Transaction> Transactions::Remove(const Transaction& transaction) {
-    const auto found =
-        std::ranges::find_if(running, [&](const auto& other) { return other.get() == &transaction; });
+std::shared_ptr<Transactions::Transaction> Transactions::Remove(std::uint32_t id) {
+    const auto found = std::ranges::find(running, id, &Transaction::id);
+    if (found == running.end()) return nullptr;
     std::shared_ptr<Transaction> removed = std::move(*found);
     running.erase(found);
     removed->connections.Dispose();
+    removed->request->Dispose();
     return removed;
+}
+
+void Transactions::UpdateBlocked() {
+    blocked.value(std::ranges::any_of(running, [](const auto& any) { return any->config.BlocksUI; }));
 }
 
 } // namespace GameCore::Data

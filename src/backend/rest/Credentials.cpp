@@ -1,5 +1,6 @@
 #include "backend/rest/Credentials.h"
 
+#include "backend/common/Log.h"
 #include "backend/ports/IAdvertising.h"
 #include "backend/profile/Profile.h"
 #include "engine/core/Preferences.h"
@@ -55,5 +56,10 @@ void Credentials::DeleteRegToken() { DeleteCredential(regTokenKey); }
 std::optional<std::string> Credentials::googleId() const { return ReadCredential(GoogleIdKey); }
 
 void Credentials::googleId(const std::string& v) { SaveCredential(GoogleIdKey, v); }
+
+void Credentials::ShowTokens() const {
+    Log::Write(regToken() ? "A RegToken is stored" : "No RegToken");
+    Log::Write(authToken() ? "An AuthToken is stored" : "No AuthToken");
+}
 
 } // namespace GameCore::Net::Rest

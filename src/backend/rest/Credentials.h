@@ -29,6 +29,9 @@ public:
     std::optional<std::string> googleId() const;
     void googleId(const std::string& v);
 
+    /// Logs which tokens are stored, but never their values.
+    void ShowTokens() const;
+
 private:
     std::string authTokenKey;
     std::string regTokenKey;

@@ -1,5 +1,6 @@
 #include "backend/rest/RestClientCarrier.h"
 
+#include "backend/common/Log.h"
 #include "backend/profile/Profile.h"
 #include "engine/scene/Stage.h"
 
@@ -11,6 +12,27 @@ RestClientCarrier& RestClientCarrier::FindOrCreate() {
     if (!carrier) carrier = Engine::Stage::Current().root()->Create("RestClient")->Add<RestClientCarrier>();
     return *carrier;
 }
+
+void RestClientCarrier::DeleteTokensAndProfile() {
+    restClient.credentials().DeleteAuthToken();
+    restClient.credentials().DeleteRegToken();
+    Log::Write("Deleted all Tokens and Profile");
+    ShowToken();
+}
+
+void RestClientCarrier::DeleteAuthTokenAndProfile() {
+    restClient.credentials().DeleteAuthToken();
+    Log::Write("Deleted AuthToken and Profile");
+    ShowToken();
+}
+
+void RestClientCarrier::DeleteRegTokenAndProfile() {
+    restClient.credentials().DeleteRegToken();
+    Log::Write("Deleted RegToken");
+    ShowToken();
+}
+
+void RestClientCarrier::ShowToken() { restClient.credentials().ShowTokens(); }
 
 void RestClientCarrier::onFrame() { scheduler.Update(clock().frameTime()); }
 

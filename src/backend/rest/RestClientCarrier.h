@@ -26,6 +26,13 @@ public:
 
     RestClient& client() { return restClient; }
 
+    // For developers
+
+    void DeleteTokensAndProfile();
+    void DeleteAuthTokenAndProfile();
+    void DeleteRegTokenAndProfile();
+    void ShowToken();
+
 private:
     void onFrame() override;
     void onQuit() override;

@@ -63,6 +63,15 @@ TEST_F(UpgradesControllerTest, AnEarlyCompletionIsRetriedAfterASecondBehindTheWa
     EXPECT_EQ(Sent(), completion);
 }
 
+TEST_F(UpgradesControllerTest, ARequestThatIsOnlyQueuedGoesFirstLater) {
+    upgrades.Complete(item, false);
+    EXPECT_EQ(PendingPath(), "");
+    upgrades.StartUpgrade(item);
+    EXPECT_EQ(Sent(), "operation: Complete type: ItemLevelUpgradeType data: 7");
+    Answer();
+    EXPECT_EQ(Sent(), "type: ItemLevelUpgradeType data: 7");
+}
+
 TEST_F(UpgradesControllerTest, AStaleViewIsRefreshedAndAnUpgradeThatIsStillReadyIsCompleted) {
     Sync(Running(0));
     Answer("error: 781");

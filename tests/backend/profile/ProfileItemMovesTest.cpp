@@ -15,7 +15,7 @@ struct ItemMovesTest : ScriptedClient {
         return "user {" + items + "}";
     }
 
-    static std::string Shown(ProfileModel::Inventory& inventory = profile().InventoryManiac()) {
+    static std::string Shown(ProfileModel::Inventory& inventory = profile().GetInventory(100)) {
         std::string slots;
         for (int number = 1; number <= 14; ++number) {
             const auto item = inventory.Get(number).Object().value();
@@ -57,6 +57,28 @@ TEST_F(ItemMovesTest, AFailureRollsBackAllLaterMovesAndCancelsTheirRequests) {
     }
 }
 
+TEST_F(ItemMovesTest, AVerdictIsGivenOnceById) {
+    Sync(Holding("123"));
+    for (const int slot : {1, 2, 3}) Move(slot, slot + 1);
+    EXPECT_EQ(Shown(), "23.1");
+    profile().OnFailedTransaction(2);
+    profile().OnFailedTransaction(3);
+    EXPECT_EQ(Shown(), "213");
+    EXPECT_TRUE(profile().HasUnfinishedTransactions());
+    profile().OnSuccessedTransaction(1);
+    profile().OnFailedTransaction(1);
+    EXPECT_EQ(Shown(), "213");
+    EXPECT_FALSE(profile().HasUnfinishedTransactions());
+    EXPECT_EQ(PendingPath(), "");
+}
+
+TEST_F(ItemMovesTest, ATransactionNeedNotBlockTheInterface) {
+    Transactions transactions;
+    transactions.Start(client().CallUserInfo(), {[] {}, [] {}, false});
+    EXPECT_TRUE(transactions.anyUnfinished());
+    EXPECT_FALSE(transactions.uiBlocked().value());
+}
+
 TEST_F(ItemMovesTest, ARollbackAfterASyncAsksForTheUserInfo) {
     Sync(Holding("123"));
     Move(1, 2);
@@ -89,7 +111,7 @@ TEST_F(ItemMovesTest, OverflowMovesOnceAndOnlyIfAllOfItFits) {
 
 TEST_F(ItemMovesTest, EquippingAnItemTakesItOutOfTheOtherSlots) {
     Sync("");
-    auto& equipment = profile().Characters().Get(1).Inventory();
+    auto& equipment = profile().GetInventory(1);
     profile().RequestSetItem(1, 1, 7);
     EXPECT_EQ(PendingMessage("User.SetItem"), "char: 1 slot: 1 item: 7");
     profile().RequestSetItemInstant(1, 2, 7, 0);

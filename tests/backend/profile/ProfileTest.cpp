@@ -31,6 +31,56 @@ TEST_F(ProfileTest, IsPublishedOnceWhenFilledAndEndsAtQuit) {
     EXPECT_EQ(heard, (Lines{"5", "none"}));
 }
 
+TEST_F(ProfileTest, ShowsTheAccountsRightsAndCounters) {
+    Sync(R"(partnerBroken: true user { newbie: true canUnlockForGold: true getDailyBonusForAds: true
+        adsWatched: 4 hasSlotTimeRemaining: 9 })");
+    for (const ICell<bool>* flag :
+         {&profile().PartnerBroken(),
+          &profile().IsNewbie(),
+          &profile().CanUnlockForGold(),
+          &profile().CanGetDailyBonusForAds()})
+        EXPECT_TRUE(flag->value());
+    EXPECT_EQ(profile().AdsWatched().value(), 4);
+    Run(2.5);
+    EXPECT_EQ(profile().HasSlotTimeRemaining().value(), 7);
+}
+
+TEST_F(ProfileTest, TheSaveFormRestoresWhatTheProfileHeld) {
+    const auto fill = [](int value) {
+        SyncUser(Engine::Format(
+            R"(balance {{ gold: {0} }} itemsManiac {{ key: {0} value {{ id: 101 }} }}
+            characters {{ key: 1 value {{ level: {0} rating: {0} league: {0} skillLevel: {0} slots: {0} }} }}
+            upgrades {{ key: 2 value {{ data: {0} timeLeft: {0} }} }}
+            maniacWorkbenches {{ key: 1 value {{ weightLevel: {0} itemId: {0} }} }})",
+            value));
+        profile().SelectSurvivor(profile().Characters().Get(value));
+    };
+    fill(3);
+    const std::initializer_list<ISerializable*> parts{
+        &profile(), &profile().Upgrades(), &profile().ManiacWorkbenches()};
+    for (ISerializable* part : parts) part->PrepareBeforeSaving();
+    fill(4);
+    for (ISerializable* part : parts) part->PrepareAfterLoading();
+
+    const auto& character = profile().Characters().Get(1);
+    const auto& upgrade = profile().Upgrades().Get(2);
+    const auto& bench = profile().ManiacWorkbenches().Get(1);
+    for (const ICell<int>* cell :
+         {&profile().Gold(),
+          &character.Level(),
+          &character.Rating(),
+          &character.League(),
+          &character.SkillLevel(),
+          &character.Slots(),
+          &upgrade.Data(),
+          &upgrade.TimeLeft(),
+          &bench.WeightLevel(),
+          &bench.ItemId()})
+        EXPECT_EQ(cell->value(), 3);
+    EXPECT_EQ(profile().Characters().SelectedSurvivor().value()->Id(), 3);
+    EXPECT_TRUE(profile().InventoryManiac().Get(3).Holds(101));
+}
+
 TEST_F(ProfileTest, CountdownsRunFromTheLastSyncAndNotInTheBackground) {
     Sync("time: 1000 user { premiumTimeRemaining: 3 }");
     Run(2.5);
@@ -69,16 +119,19 @@ TEST_F(ProfileTest, KeepsRoubleProductsAndSortsOnlyOffers) {
 }
 
 TEST_F(ProfileTest, EquipmentFollowsTheRoleInventoriesAndItemLevels) {
+    Configure("items { key: 7 value { weight: 3 } }");
     const std::string equipped = "characters { key: 1 value { items { key: 1 value { id: 7 } } } }";
     SyncUser(equipped + "itemsSurvivor { key: 2 value { id: 7 count: 4 } } itemLevels { key: 7 value: 3 }");
     const auto item = profile().Characters().Get(1).Inventory().Get(1).Object().value();
     EXPECT_EQ(item->Count().value(), 4);
     EXPECT_TRUE(item->Unlocked().value());
+    EXPECT_EQ(item->Config()->weight, 3);
 
     SyncUser(equipped);
     EXPECT_EQ(item->Count().value(), 0);
     EXPECT_EQ(item->Level().value(), 0);
     EXPECT_TRUE(profile().InventorySurvivor().Get(2).IsEmpty());
+    EXPECT_TRUE(profile().HasItems().value());
     EXPECT_TRUE(profile().HasItemsSurvivor().value());
     EXPECT_FALSE(profile().HasItemsManiac().value());
 }
@@ -124,6 +177,17 @@ TEST_F(ProfileTest, SelectingAnUnknownSurvivorCreatesALockedOne) {
     EXPECT_EQ(characters.UnlockedCharacters(), std::vector{7});
 }
 
+TEST_F(ProfileTest, TheBackendUnlocksAManiac) {
+    Configure("characters { key: 101 value { role: 1 } }");
+    Sync("");
+    auto& maniac = profile().Characters().Get(101);
+    profile().SelectManiac(maniac);
+    EXPECT_EQ(profile().Characters().SelectedManiac().value(), &maniac);
+    EXPECT_FALSE(profile().Characters().HasUnlockedManiac());
+    SyncUser("characters { key: 101 value {} }");
+    EXPECT_TRUE(profile().Characters().HasUnlockedManiac());
+}
+
 TEST_F(ProfileTest, SkipPricesAreRoundedUp) {
     Configure("commonProps [{ key: 1 value: 60 }, { key: 10 value: 12 }]");
     SyncUser("upgrades [{ key: 1 value { timeLeft: 3601 } }, { key: 2 value { timeLeft: -5 } }]");
@@ -150,6 +214,8 @@ TEST_F(ProfileTest, AWorkbenchProducesByTheBackendsClock) {
             Engine::Format("time: {0} user {{ newPremiumTimeRemaining: {1}", expected.now, expected.premium) +
             " survivorWorkbenches { key: 1 value { weightLevel: 1 itemId: 7 startTime: 1000 } } }");
         const auto& bench = profile().SurvivorWorkbenches().Get(1);
+        EXPECT_EQ(bench.ElapsedTimeTotal().value(), expected.now - 1000);
+        EXPECT_EQ(bench.MaxCount().value(), 3);
         EXPECT_EQ(bench.ItemsCount().value(), expected.count);
         EXPECT_EQ(bench.TimeLeft().value(), expected.timeLeft);
         EXPECT_EQ(bench.IsProducingItem().value(), expected.producing);
@@ -162,6 +228,7 @@ TEST_F(ProfileTest, AWorkshopShowsItsBenchesStatesAndItsGift) {
     SyncUser("maniacWorkbenches { key: 1 value {} } upgrades { key: 2 value { type: 5 data: 1 } }");
     auto& workshop = profile().ManiacWorkbenches();
     EXPECT_EQ(workshop.Get(1).CurrentState().value(), Upgrade);
+    EXPECT_EQ(workshop.Get(1).CurrentUpgrade().value(), &profile().Upgrades().Get(2));
     EXPECT_EQ(workshop.Get(2).CurrentState().value(), Locked);
     SyncUser("upgrades { key: 2 value {} } maniacDailyGift { timeRemaining: 1 items: 101 }");
     EXPECT_EQ(workshop.Get(1).CurrentState().value(), Free);
@@ -184,12 +251,28 @@ TEST_F(ProfileTest, ListsActiveOffersByGroup) {
     Sync(R"(specialOffers { id: 'p' } user { dailySpecialOffers [{ key: 1 value { timeRemaining: 50 } },
         { key: 2 value { timeRemaining: 1 } }, { key: 3 value {} }, { key: 4 value { timeRemaining: -1 } }] })");
     auto& offers = profile().DailySpecialOffers();
+    EXPECT_TRUE(offers.HasActiveOffers().value());
     EXPECT_EQ(offers.GetOffers(), (std::vector{&offers.Get(3), &offers.Get(2), &offers.Get(1)}));
     EXPECT_EQ(offers.FreeOffer().value(), &offers.Get(3));
-    EXPECT_EQ(offers.Get(1).ProductId(), "p");
+    EXPECT_EQ(offers.GetOffer(1).ProductId(), "p");
     EXPECT_EQ(offers.TimeLeft().value(), 1);
     Run(3);
     EXPECT_EQ(offers.TimeLeft().value(), 0);
+}
+
+TEST_F(ProfileTest, EachSyncUpdatesTheLimitedOffersAndBonuses) {
+    Configure("specialOffers { key: 1 value { gold: 5 } }");
+    Sync("");
+    auto& offers = profile().LimitedSpecialOffers();
+    auto& bonuses = profile().DailyBonuses();
+    offers.UpdateStream().Listen([this] { heard.push_back("offers"); }).AddTo(connections);
+    bonuses.UpdateStream().Listen([this] { heard.push_back("bonuses"); }).AddTo(connections);
+    SyncUser("limitedSpecialOffers { key: 1 value { timeRemaining: -1 used: true } } dailyBonuses { id: 1 }");
+    EXPECT_EQ(heard, (Lines{"bonuses", "offers"}));
+    EXPECT_TRUE(offers.GetOffer(1).IsUsed().value());
+    EXPECT_FALSE(offers.HasActiveOffers().value());
+    EXPECT_EQ(bonuses.GetOffers(), std::vector{&bonuses.GetOffer(1)});
+    EXPECT_EQ(bonuses.GetOffer(1).Config()->gold, 5);
 }
 
 TEST_F(ProfileTest, TheCurrentBonusIsTheFirstOpenOneOrTheLast) {

@@ -1,10 +1,13 @@
 #include "backend/model/shop/DailyBonuses.h"
 
+#include "config/Config.h"
 #include "messages/clientProtocol.pb.h"
 
 #include <algorithm>
 
 namespace GameCore::Data::ProfileModel {
+
+const Data::SpecialOffer* DailyBonus::Config() const { return Config::Inst().SpecialOffers.Find(Id()); }
 
 void DailyBonus::OnSync(const Net::Rest::StateUser::StateDailyBonus& state) { isUsed.value(state.used()); }
 
@@ -18,6 +21,7 @@ void DailyBonuses::OnSync(const Net::Rest::StateUser& user) {
     currentPosition = static_cast<int>(anyOpen ? open - ladder.begin() : std::ssize(ladder) - 1);
     currentOffer.value(ladder.empty() ? nullptr : ladder[currentPosition]);
     hasActiveOffers.value(anyOpen);
+    updateStream.Send();
 }
 
 } // namespace GameCore::Data::ProfileModel

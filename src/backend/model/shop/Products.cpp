@@ -15,7 +15,8 @@ void ReplaceProducts(GoldProducts& list, const Messages::Entries<Net::Rest::Stat
     list.Products.clear();
     for (const Net::Rest::StateGold& price : prices) {
         if (price.currency() != Net::Rest::RUB) continue;
-        list.Products.push_back({price.id(), price.gold(), price.bonus(), price.price(), price.newbuyer()});
+        list.Products.push_back(
+            {price.id(), price.gold(), price.bonus(), price.price(), price.currency(), price.newbuyer()});
     }
 }
 

@@ -6,6 +6,10 @@
 #include <string_view>
 #include <vector>
 
+namespace GameCore::Net::Rest {
+enum Currency : int;
+}
+
 namespace GameCore::Data {
 
 /// What a store sells for money. Only products priced in roubles are kept.
@@ -14,6 +18,7 @@ struct GoldProduct {
     int Gold = 0;
     int Bonus = 0;
     float Price = 0;
+    Net::Rest::Currency currency{};
     bool NewBuyer = false;
 };
 

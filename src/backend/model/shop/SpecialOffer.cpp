@@ -23,6 +23,7 @@ std::optional<std::string> SpecialOffer::ProductId() const {
 
 void SpecialOffer::OnSync(const Net::Rest::StateUser::StateSpecialOffer& state) {
     syncedTimeLeft.value(state.timeremaining());
+    isUsed.value(state.used());
     isActive.value(state.timeremaining() >= 0);
 }
 

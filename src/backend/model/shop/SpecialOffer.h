@@ -25,6 +25,7 @@ public:
     /// Seconds; it stops at 0.
     const ICell<int>& TimeLeft() const { return timeLeft; }
     const ICell<bool>& IsActive() const { return isActive; }
+    const ICell<bool>& IsUsed() const { return isUsed; }
 
     void OnSync(const Net::Rest::StateUser_StateSpecialOffer& state);
 
@@ -32,6 +33,7 @@ private:
     const GoldProducts& products;
     Cell<int> syncedTimeLeft;
     Cell<bool> isActive;
+    Cell<bool> isUsed;
     DerivedCell<int> timeLeft;
 };
 

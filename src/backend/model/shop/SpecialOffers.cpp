@@ -2,6 +2,8 @@
 
 #include "reactive/detail/Derive.h"
 
+#include <algorithm>
+
 namespace GameCore::Data::ProfileModel {
 
 SpecialOffers::SpecialOffers(const GoldProducts& products)
@@ -16,6 +18,12 @@ void SpecialOffers::Update(SpecialOffer& offer, const Net::Rest::StateUser_State
     } else {
         timeLeft.SetInputCell(Shared(offer.TimeLeft()));
     }
+}
+
+void SpecialOffers::Publish() {
+    std::ranges::stable_sort(offers, {}, &SpecialOffer::Group);
+    hasActiveOffers.value(!offers.empty());
+    updateStream.Send();
 }
 
 } // namespace GameCore::Data::ProfileModel

@@ -2,6 +2,7 @@
 
 #include "backend/model/BaseElement.h"
 #include "backend/model/Records.h"
+#include "backend/model/SavedCell.h"
 
 #include <cstdint>
 
@@ -18,30 +19,38 @@ public:
 
     const ICell<bool>& Unlocked() const { return unlocked; }
     const ICell<int>& WeightLevel() const { return weightLevel; }
+    const ICell<int>& CurrentLevel() const { return weightLevel; }
     /// Below 1 for none.
     const ICell<int>& ItemId() const { return itemId; }
+    const ICell<int>& Created() const { return created; }
 
     /// The period in seconds; the largest int without an item.
     const ICell<int>& CreateTime() const { return createTime; }
+    const ICell<int>& ElapsedTimeTotal() const { return elapsedTimeTotal; }
     /// Seconds until the next piece. It keeps cycling when the bench is full.
     const ICell<int>& TimeLeft() const { return timeLeft; }
     const ICell<int>& ItemsCount() const { return itemsCount; }
+    const ICell<int>& MaxCount() const { return maxCount; }
     const ICell<bool>& AtMaxCapacity() const { return atMaxCapacity; }
     const ICell<bool>& IsProducingItem() const { return isProducingItem; }
 
+    /// Null unless this bench's weight is being upgraded.
+    const ICell<Upgrade*>& CurrentUpgrade() const { return currentUpgrade; }
     const ICell<WorkbenchState>& CurrentState() const { return currentState; }
 
     void OnSync(const Net::Rest::StateWorkbench& state);
+    void PrepareBeforeSaving() override { SaveCells(unlocked, startTime, weightLevel, itemId); }
+    void PrepareAfterLoading() override { RestoreCells(unlocked, startTime, weightLevel, itemId); }
 
 private:
     void DeriveProduction(const ICell<bool>& premium);
     void DeriveState(Upgrade& upgrade);
 
-    Cell<bool> unlocked;
-    Cell<int> weightLevel;
-    Cell<int> itemId;
+    SavedCell<bool> unlocked;
+    SavedCell<int> weightLevel;
+    SavedCell<int> itemId;
     Cell<int> created;
-    Cell<std::int64_t> startTime;
+    SavedCell<std::int64_t> startTime;
     DerivedCell<int> createTime;
     DerivedCell<int> elapsedTimeTotal;
     DerivedCell<int> timeLeft;
