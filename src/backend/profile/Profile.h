@@ -70,7 +70,7 @@ public:
     /// True while a move awaits the backend's answer.
     const ICell<bool>& UIBlocked() const { return transactions.uiBlocked(); }
     bool HasUnfinishedTransactions() const { return transactions.anyUnfinished(); }
-    /// These decide on a transaction, unless it is decided. Its request calls them by itself.
+    /// The backend's verdict on a transaction. Its request reports it, so nobody else has to.
     void OnSuccessedTransaction(std::uint32_t id) { transactions.Success(id); }
     void OnFailedTransaction(std::uint32_t id) { transactions.Failed(id); }
     /// Equips the character at once; an item id below 1 empties the slot.

@@ -18,7 +18,8 @@ struct Transactions::Transaction {
 
 std::uint32_t Transactions::Start(Net::Rest::Request request, TransactionConfig config) {
     const std::uint32_t id = ++transactionCounter;
-    Transaction& started = *running.emplace_back(new Transaction{id, std::move(request), std::move(config)});
+    Transaction& started =
+        *running.emplace_back(std::make_shared<Transaction>(id, std::move(request), std::move(config)));
     started.request->OnSuccessed({started.connections, [this, id] { Success(id); }});
     started.request->OnFailed({started.connections, [this, id] { Failed(id); }});
     UpdateBlocked();

@@ -37,7 +37,7 @@ public:
 private:
     struct Transaction;
 
-    /// Takes it out of the list, so that its request reports to nobody, and cancels that.
+    /// Takes it out of the list and cancels its request. Null for an id that has ended.
     std::shared_ptr<Transaction> Remove(std::uint32_t id);
     void UpdateBlocked();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -8,8 +9,8 @@ namespace GameCore::Net::Rest {
 
 class StateMain;
 
-/// Where a request goes, and who hears of its outcome. Each run ends in exactly one of `onResponse`,
-/// `onInnerError`, `onBadResponse` and `onError`. Any handler may be absent.
+/// Where a request goes, and who hears of its outcome. Each run ends in an answer, an inner error, a bad
+/// response or an error. Any handler may be absent.
 struct ApiCall {
     static constexpr const char* ProtobufHeader = "application/x-protobuf";
     static constexpr int ServerUpdateStatus = 502;
@@ -18,6 +19,7 @@ struct ApiCall {
     float timeout = 5;                   ///< seconds for each attempt
     bool sequenced = true;               ///< otherwise it runs beside the queue
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
+    bool dontParse = false;              ///< the body isn't a `StateMain`
     /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
     /// that the player is offered a retry.
     bool isEssential = false;
@@ -29,11 +31,14 @@ struct ApiCall {
     /// With the HTTP status of every response that doesn't hold the queue, before the handlers below.
     std::function<void(int status)> onGenericResponse;
 
-    /// Status 200 and inner code 0.
-    std::function<void(const StateMain&)> onResponse;
-    /// Another inner code, whatever the status.
-    std::function<void(int code, const std::string& message)> onInnerError;
-    /// A body that doesn't parse, or another status without an inner code.
+    /// By HTTP status, for inner code 0. Status 200 brings the answer; any other is also a bad response.
+    std::map<int, std::function<void(const StateMain&)>> onResponse;
+    /// The same with the body's text, also when that doesn't parse.
+    std::map<int, std::function<void(const std::string& text)>> onTextResponse;
+    /// Another inner code, whatever the status. The code's own handler runs second.
+    std::function<void(int code, const std::string& message)> onGenericInnerError;
+    std::map<int, std::function<void(int code, const std::string& message)>> onInnerError;
+    /// A body that doesn't parse, or another status than 200, without an inner code.
     std::function<void()> onBadResponse;
     /// No response to any attempt, or one that holds the queue.
     std::function<void(const std::string& message)> onError;

@@ -2,7 +2,6 @@
 
 #include "backend/common/Guarded.h"
 #include "backend/common/Log.h"
-#include "engine/net/Http.h"
 #include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
 
@@ -20,6 +19,12 @@ void RunHandler(const Handler& handler, const Arguments&... arguments) {
     if (handler) Guarded("A handler of a backend call", [&] { handler(arguments...); });
 }
 
+template <class Handler, class... Arguments>
+void RunHandler(const std::map<int, Handler>& handlers, int code, const Arguments&... arguments) {
+    if (const auto found = handlers.find(code); found != handlers.end())
+        RunHandler(found->second, arguments...);
+}
+
 std::optional<StateMain> ParseStateMain(const std::string& body) {
     try {
         return Messages::Parse<StateMain>(body);
@@ -33,25 +38,25 @@ bool HoldsQueue(const ApiCall& call, int badStatus) {
     return call.isEssential || (call.outlastsOutages && badStatus >= 502 && badStatus <= 504);
 }
 
-std::unique_ptr<Engine::HttpTransfer> StartAttempt(const ApiCall& call, const std::string& data) {
+std::unique_ptr<Engine::HttpTransfer> StartAttempt(const Engine::HttpRequest& request) {
     Log::Write(
         "Send: content-type = {0}, uri: {1}, data length = {2}",
-        ApiCall::ProtobufHeader,
-        call.uri,
-        data.size());
-    auto request = Engine::HttpRequest::Post(call.uri, data, ApiCall::ProtobufHeader);
-    request.timeoutSeconds = call.timeout;
+        request.headers.at("Content-Type"),
+        request.url,
+        request.body->size());
     return Engine::Http::Current().Send(request);
 }
 
 } // namespace
 
-ApiCallProcess::ApiCallProcess(ApiCall description, std::string body)
-    : apiCall(std::move(description)), data(std::move(body)) {}
+ApiCallProcess::ApiCallProcess(ApiCall description, Engine::HttpRequest message)
+    : apiCall(std::move(description)), request(std::move(message)) {
+    request.timeoutSeconds = apiCall.timeout;
+}
 
 Engine::Routine ApiCallProcess::Process() {
     for (int attempt = 1; !disposed; ++attempt) {
-        const auto transfer = StartAttempt(apiCall, data);
+        const auto transfer = StartAttempt(request);
         ++sendAttemptNumber;
         while (!disposed && !transfer->Poll()) co_yield Engine::NextFrame{};
         if (disposed) co_return;
@@ -64,20 +69,25 @@ Engine::Routine ApiCallProcess::Process() {
 
 void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     Log::Write("UWR Done");
-    const std::optional<StateMain> state = ParseStateMain(response.body);
+    const std::optional<StateMain> state = apiCall.dontParse ? std::nullopt : ParseStateMain(response.body);
+    const bool isParsed = state || apiCall.dontParse;
     const int innerCode = state ? state->error() : 0;
     const bool isEmpty = apiCall.isEssential && response.body.empty();
-    const bool isBad = innerCode == 0 && (!state || isEmpty || response.status != 200);
+    const bool isBad = innerCode == 0 && (!isParsed || isEmpty || response.status != 200);
     if (isBad && HoldsQueue(apiCall, response.status))
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
 
     done = true;
     RunHandler(apiCall.onGenericResponse, response.status);
     Log::Write("InnerCode: {0}", innerCode);
-    if (innerCode != 0) return RunHandler(apiCall.onInnerError, innerCode, state->descript());
-    if (isBad) return RunHandler(apiCall.onBadResponse);
-    successed = true;
-    RunHandler(apiCall.onResponse, *state);
+    if (innerCode != 0) {
+        RunHandler(apiCall.onGenericInnerError, innerCode, state->descript());
+        return RunHandler(apiCall.onInnerError, innerCode, innerCode, state->descript());
+    }
+    successed = !isBad;
+    if (state) RunHandler(apiCall.onResponse, response.status, *state);
+    RunHandler(apiCall.onTextResponse, response.status, response.body);
+    if (isBad) RunHandler(apiCall.onBadResponse);
 }
 
 void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
@@ -90,7 +100,7 @@ std::optional<float> ApiCallProcess::ShouldResend() const {
     return apiCall.resendingPeriods[sendAttemptNumber - 1];
 }
 
-Request ApiCallProcess::Repetition() const { return std::make_shared<ApiCallProcess>(apiCall, data); }
+Request ApiCallProcess::Repetition() const { return std::make_shared<ApiCallProcess>(apiCall, request); }
 
 void ApiCallProcess::Dispose() {
     if (std::exchange(disposed, true)) return;

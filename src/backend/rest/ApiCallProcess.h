@@ -3,14 +3,11 @@
 #include "backend/common/Callback.h"
 #include "backend/rest/ApiCall.h"
 #include "engine/core/Routine.h"
+#include "engine/net/Http.h"
 
 #include <memory>
 #include <optional>
 #include <string>
-
-namespace Engine {
-struct HttpResponse;
-}
 
 namespace GameCore::Net::Rest {
 
@@ -18,7 +15,8 @@ namespace GameCore::Net::Rest {
 /// while it runs, and to `OnSuccessed` or `OnFailed` when it is disposed.
 class ApiCallProcess : public std::enable_shared_from_this<ApiCallProcess> {
 public:
-    ApiCallProcess(ApiCall description, std::string body);
+    /// The message is a POST of bytes, text or a form to the call's URI.
+    ApiCallProcess(ApiCall description, Engine::HttpRequest message);
 
     const ApiCall& call() const { return apiCall; }
     /// A response has arrived, and doesn't hold the queue.
@@ -47,7 +45,7 @@ private:
     void HandleFailure(const Engine::HttpResponse& response);
 
     ApiCall apiCall;
-    std::string data;
+    Engine::HttpRequest request;
     std::size_t sendAttemptNumber = 0;
     int lastStatus = 0;
     bool done = false;

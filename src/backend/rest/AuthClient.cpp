@@ -30,8 +30,8 @@ Request AuthClient::CallGetRegToken(Callback<> callback) {
     ApiCall call = CreateGenericCall("/auth/getRegToken", "GetRegToken");
     call.isEssential = true;
     call.onQueued = [this, callback] { getRegTokenCallback = callback; };
-    call.onResponse = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
-    call.onInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
+    call.onResponse[200] = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
+    call.onGenericInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
     return Send(std::move(call), Auth::GetRegToken());
 }
 
@@ -69,8 +69,8 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
 
     ApiCall call = CreateGenericCall("/auth/create", "AuthCreate");
     call.isEssential = true;
-    call.onResponse = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
-    call.onInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
+    call.onResponse[200] = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
+    call.onGenericInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
     return Send(std::move(call), message);
 }
 
@@ -103,17 +103,17 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
     ApiCall call = CreateGenericCall("/auth/login", "AuthLogin");
     call.isEssential = true;
     call.onQueued = [this, callback] { onLogin = callback; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         credentials().authToken(answer.token());
         onLogin.Take()(true);
     };
-    call.onInnerError = [this](int, const std::string&) { onLogin.Take()(false); };
+    call.onGenericInnerError = [this](int, const std::string&) { onLogin.Take()(false); };
     return Send(std::move(call), message);
 }
 
 Request AuthClient::CallAuthSave() {
     ApiCall call = CreateGenericCall("/auth/save", "AuthSave");
-    call.onResponse = nullptr;
+    call.onResponse.clear();
     return Send(std::move(call), WithSignInIds<Auth::Save>(credentials(), settings()));
 }
 
@@ -131,8 +131,8 @@ Request AuthClient::CallMain(Callback<bool> callback) {
     ApiCall call = CreateGenericCall("/main", "Main");
     call.isEssential = true;
     call.onQueued = [this, callback] { onMain = callback; };
-    call.onResponse = std::bind_front(&AuthClient::OnMainResponse, this);
-    call.onInnerError = [this](int code, const std::string&) { OnMainError(code); };
+    call.onResponse[200] = std::bind_front(&AuthClient::OnMainResponse, this);
+    call.onGenericInnerError = [this](int code, const std::string&) { OnMainError(code); };
     return Send(std::move(call), message);
 }
 

@@ -11,6 +11,7 @@
 #include "messages/clientProtocol.pb.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <utility>
 
 namespace GameCore::Net::Rest {
@@ -28,11 +29,25 @@ Handler FailingFirst(const std::function<void(bool)>& onResult, Handler handler)
     };
 }
 
+[[noreturn]] void RefuseBody() { throw std::logic_error("Пока что только протобаф"); }
+
 } // namespace
 
 RestBase::RestBase(RestSettings initial, Tools::RoutineScheduler& routines)
     : scheduler(routines), currentSettings(std::move(initial)) {
     SetUrl(currentSettings.url());
+}
+
+void RestBase::environment(Environment v) {
+    RestSettings changed = currentSettings;
+    changed.environment = v;
+    changed.url(changed.url());
+    currentSettings = std::move(changed);
+    storedCredentials = Credentials(currentSettings);
+}
+
+bool RestBase::IsOnWifi() {
+    return Engine::Device::Current().reachability() == Engine::Reachability::LocalAreaNetwork;
 }
 
 ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& label) {
@@ -43,8 +58,8 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
         Log::Write("{0} resp code = {1}", label, status);
         if (status == ApiCall::ServerUpdateStatus) OnServerUpdate();
     };
-    call.onResponse = OnCommonResponse;
-    call.onInnerError = [this, label](int code, const std::string& message) {
+    call.onResponse[200] = OnCommonResponse;
+    call.onGenericInnerError = [this, label](int code, const std::string& message) {
         Log::WriteError("{0} innerErrror: {1}, {2}", label, code, message);
         OnMainError(code);
     };
@@ -55,13 +70,19 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
 ApiCall RestBase::CreateGenericCall(
     std::string_view path, const std::string& label, std::function<void(bool)> onResult) {
     ApiCall call = CreateGenericCall(path, label);
-    call.onResponse = [onResult](const StateMain& answer) {
+    call.onResponse[200] = [onResult](const StateMain& answer) {
         Guarded("A result callback", [&] { onResult(true); });
         OnCommonResponse(answer);
     };
-    call.onInnerError = FailingFirst(onResult, call.onInnerError);
+    call.onGenericInnerError = FailingFirst(onResult, call.onGenericInnerError);
     call.onError = FailingFirst(onResult, call.onError);
     call.onBadResponse = [onResult] { onResult(false); };
+    return call;
+}
+
+ApiCall RestBase::CreateGenericCallDontParse(std::string_view path, const std::string& label) {
+    ApiCall call = CreateGenericCall(path, label);
+    call.dontParse = true;
     return call;
 }
 
@@ -69,9 +90,15 @@ Request RestBase::Send(ApiCall call, const Message& message) {
     return SendData(std::move(call), Messages::Encode(message));
 }
 
+void RestBase::Send(const ApiCall&, const std::string&) { RefuseBody(); }
+void RestBase::Send(const ApiCall&, const Engine::HttpForm&) { RefuseBody(); }
+void RestBase::Send(const ApiCall&, const Message&, const Engine::HttpForm&) { RefuseBody(); }
+
 Request RestBase::SendData(ApiCall call, std::string data) {
     if (currentSettings.debug) IConnectionDialogs::Current().ShowDebug("apiCall: " + call.uri);
-    const auto request = std::make_shared<ApiCallProcess>(std::move(call), MakeContainer(std::move(data)));
+    auto message =
+        Engine::HttpRequest::Post(call.uri, MakeContainer(std::move(data)), ApiCall::ProtobufHeader);
+    const auto request = std::make_shared<ApiCallProcess>(std::move(call), std::move(message));
     queue.Send(request);
     return request;
 }
@@ -83,7 +110,7 @@ std::string RestBase::MakeContainer(std::string data) {
     container.set_build(currentSettings.build);
     container.set_timestamp(GetTimestamp());
     container.set_data(std::move(data));
-    container.set_wifi(Engine::Device::Current().reachability() == Engine::Reachability::LocalAreaNetwork);
+    container.set_wifi(IsOnWifi());
     return Messages::Encode(container);
 }
 

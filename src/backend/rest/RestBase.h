@@ -4,6 +4,7 @@
 #include "backend/rest/Credentials.h"
 #include "backend/rest/RequestQueue.h"
 #include "backend/rest/RestSettings.h"
+#include "engine/net/Http.h"
 
 #include <cstdint>
 #include <functional>
@@ -25,7 +26,10 @@ public:
 
     const RestSettings& settings() const { return currentSettings; }
     void SetUrl(std::string url) { currentSettings.url(std::move(url)); }
+    /// Switches to another backend, with the tokens that are stored for it. Throws like the constructor.
+    void environment(Environment v);
     Credentials& credentials() { return storedCredentials; }
+    static bool IsOnWifi();
 
 protected:
     using Message = google::protobuf::Message;
@@ -36,10 +40,16 @@ protected:
     /// The same, but it reports its result first, and a failure of any kind as false.
     ApiCall
     CreateGenericCall(std::string_view path, const std::string& label, std::function<void(bool)> onResult);
+    /// For a body that isn't a `StateMain`.
+    ApiCall CreateGenericCallDontParse(std::string_view path, const std::string& label);
 
     /// Queues the call, in an envelope with the token and the time of this moment.
     Request Send(ApiCall call, const Message& message);
     Request Send(ApiCall call) { return SendData(std::move(call), {}); }
+    /// The backend takes only protobuf so far: these throw a std::logic_error.
+    [[noreturn]] static void Send(const ApiCall& call, const std::string& text);
+    [[noreturn]] static void Send(const ApiCall& call, const Engine::HttpForm& form);
+    [[noreturn]] static void Send(const ApiCall& call, const Message& message, const Engine::HttpForm& form);
 
     /// Logs the answer's fields, except for the tokens.
     static void DebugProtobufResponse(const Message& message);

@@ -31,13 +31,15 @@ Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
 
 /// Replaces the default handling of inner errors, and reports a bad response in the same way.
 void ReportErrorsTo(ApiCall& call, const std::function<void(int, const std::string&)>& onError) {
-    call.onInnerError = onError;
+    call.onGenericInnerError = onError;
     call.onBadResponse = [onError] { onError(InnerCode::BadResponse, ""); };
 }
 
 } // namespace
 
 RestClient& RestClient::Inst() { return RestClientCarrier::FindOrCreate().client(); }
+
+void RestClient::ClearInst() { RestClientCarrier::ClearInst(); }
 
 ApiCall RestClient::CreateResultCall(
     std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback) {
@@ -69,7 +71,7 @@ Request RestClient::CallUnlockCharacterSlot(int id) {
 Request RestClient::CallGetBonusReward(Callback<bool> onResponse) {
     ApiCall call = CreateGenericCall("/user/getBonusReward", "GetBonusReward");
     call.onQueued = [this, onResponse] { onBonusRewardResponse = onResponse; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
         onBonusRewardResponse(true);
     };
@@ -98,7 +100,7 @@ Request RestClient::CallUpgrades(
 
     ApiCall call = CreateGenericCall("/user/upgrade", "Upgrade");
     call.onQueued = [this, onError] { onUpgradeError = onError; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         Guarded("An upgrade's callback", [this] { onUpgradeError.Take()(InnerCode::Success, ""); });
         OnCommonResponse(answer);
     };
@@ -211,7 +213,7 @@ Request RestClient::CallExchangeSilver(int count, Callback<> onSuccess) {
     message.set_count(count);
     ApiCall call = CreateGenericCall("/shop/exchangeSilver", "ExchangeSilver");
     call.onQueued = [this, onSuccess] { onExchangeSilver = onSuccess; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
         onExchangeSilver();
     };
@@ -232,7 +234,7 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
     message.set_market(market);
     message.set_productid(productId);
     ApiCall call = CreateGenericCall("/shop/checkPayment", "CheckPaymentAvailable");
-    call.onResponse = [callback](const StateMain&) { callback(true); };
+    call.onResponse[200] = [callback](const StateMain&) { callback(true); };
     ReportErrorsTo(call, [callback](int, const std::string&) { callback(false); });
     return Send(std::move(call), message);
 }
@@ -242,7 +244,7 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
 Request RestClient::CallGameReserveSlot(int charId, Callback<> callback) {
     ApiCall call = CreateGenericCall("/game/reserveSlot", "GameReserveSlot");
     call.onQueued = [this, callback] { gameReserveSlotCallback = callback; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
         gameReserveSlotCallback.Take()();
     };
@@ -256,7 +258,7 @@ Request RestClient::CallNewbieStartMatch(
     const auto fail = [this](bool) { newbieStartMatchCallback.Take()(false, 0); };
     ApiCall call = CreateGenericCall("/newbie/startMatch", "NewbieStartMatch", fail);
     call.onQueued = [this, callback] { newbieStartMatchCallback = callback; };
-    call.onResponse = [this](const StateMain& answer) {
+    call.onResponse[200] = [this](const StateMain& answer) {
         newbieStartMatchCallback.Take()(true, answer.matchid());
     };
     return Send(std::move(call), message);
@@ -275,7 +277,7 @@ Request RestClient::CallNewbieMatchResult(
             onRefused();
         };
     };
-    call.onInnerError = thenRefused(call.onInnerError);
+    call.onGenericInnerError = thenRefused(call.onGenericInnerError);
     call.onBadResponse = thenRefused(call.onBadResponse);
     return Send(std::move(call), ToClientResult(results.at(0)));
 }

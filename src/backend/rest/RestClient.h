@@ -31,6 +31,8 @@ public:
     /// The client of the `RestClientCarrier` on the stage. Makes one with the default settings if there is
     /// none.
     static RestClient& Inst();
+    /// Lets `Inst` look for the carrier again.
+    static void ClearInst();
 
     using AuthClient::AuthClient;
 

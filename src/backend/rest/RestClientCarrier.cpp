@@ -7,10 +7,9 @@
 namespace GameCore::Net::Rest {
 
 RestClientCarrier& RestClientCarrier::FindOrCreate() {
-    static Engine::Handle<RestClientCarrier> carrier;
-    if (!carrier) carrier = Engine::Stage::Current().root()->Find<RestClientCarrier>();
-    if (!carrier) carrier = Engine::Stage::Current().root()->Create("RestClient")->Add<RestClientCarrier>();
-    return *carrier;
+    if (!inst) inst = Engine::Stage::Current().root()->Find<RestClientCarrier>();
+    if (!inst) inst = Engine::Stage::Current().root()->Create("RestClient")->Add<RestClientCarrier>();
+    return *inst;
 }
 
 void RestClientCarrier::DeleteTokensAndProfile() {

@@ -21,6 +21,7 @@ namespace GameCore::Net::Rest {
 class RestClientCarrier final : public Engine::Component {
 public:
     static RestClientCarrier& FindOrCreate();
+    static void ClearInst() { inst = {}; }
 
     explicit RestClientCarrier(RestSettings settings = {}) : restClient(std::move(settings), scheduler) {}
 
@@ -37,6 +38,8 @@ private:
     void onFrame() override;
     void onQuit() override;
     void onDestroy() override { onQuit(); }
+
+    static inline Engine::Handle<RestClientCarrier> inst;
 
     Tools::RoutineScheduler scheduler;
     RestClient restClient;

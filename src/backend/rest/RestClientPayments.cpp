@@ -70,7 +70,7 @@ Request RestClient::SendPayment(const PendingPayment& payment) {
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);
     call.onBadResponse = retry;
-    call.onResponse = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
+    call.onResponse[200] = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
         if (!answer.payresult().success()) return retry();
         OnCommonResponse(answer);
         onConfirmed(answer.payresult().productid());

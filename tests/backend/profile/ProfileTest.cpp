@@ -86,6 +86,7 @@ TEST_F(ProfileTest, CountdownsRunFromTheLastSyncAndNotInTheBackground) {
     Run(2.5);
     EXPECT_EQ(profile().PremiumTimeRemaining().value(), 1);
     EXPECT_EQ(TimerInstance::Inst().Timer().value(), 1002);
+    EXPECT_EQ(TimerInstance::Inst().TimeSinceLastSync().value(), 2);
     stage.Pause();
     Run(5);
     stage.Resume();
@@ -212,10 +213,12 @@ TEST_F(ProfileTest, AWorkbenchProducesByTheBackendsClock) {
     for (const auto& expected : cases) {
         Sync(
             Engine::Format("time: {0} user {{ newPremiumTimeRemaining: {1}", expected.now, expected.premium) +
-            " survivorWorkbenches { key: 1 value { weightLevel: 1 itemId: 7 startTime: 1000 } } }");
+            " survivorWorkbenches { key: 1 value { weightLevel: 1 itemId: 7 startTime: 1000 created: 2 } } "
+            "}");
         const auto& bench = profile().SurvivorWorkbenches().Get(1);
         EXPECT_EQ(bench.ElapsedTimeTotal().value(), expected.now - 1000);
         EXPECT_EQ(bench.MaxCount().value(), 3);
+        EXPECT_EQ(bench.Created().value(), 2);
         EXPECT_EQ(bench.ItemsCount().value(), expected.count);
         EXPECT_EQ(bench.TimeLeft().value(), expected.timeLeft);
         EXPECT_EQ(bench.IsProducingItem().value(), expected.producing);

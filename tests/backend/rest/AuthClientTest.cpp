@@ -34,6 +34,7 @@ TEST_F(AuthClientTest, AFreshInstallRegistersCreatesAndLoadsTheProfile) {
     EXPECT_EQ(profile().UserName().value().str(), "Ann");
     EXPECT_EQ(heard, Lines{"created True"});
 
+    client().credentials().ShowTokens();
     for (const auto& entry : log.entries()) EXPECT_THAT(entry.text, testing::Not(HasSubstr("secret")));
 }
 
@@ -124,6 +125,24 @@ TEST_F(AuthClientTest, NoVersionIsSavedForAFileThatCantBeWritten) {
     EXPECT_NE(Data::Profile::Inst().value(), nullptr);
 }
 
+TEST_F(AuthClientTest, DevelopersDeleteTokensAndSeeWhichAreLeft) {
+    const std::pair<void (RestClientCarrier::*)(), const char*> cases[] = {
+        {&RestClientCarrier::ShowToken, "A RegToken is stored\nAn AuthToken is stored"},
+        {&RestClientCarrier::DeleteRegTokenAndProfile,
+         "Deleted RegToken\nNo RegToken\nAn AuthToken is stored"},
+        {&RestClientCarrier::DeleteAuthTokenAndProfile,
+         "Deleted AuthToken and Profile\nA RegToken is stored\nNo AuthToken"},
+        {&RestClientCarrier::DeleteTokensAndProfile,
+         "Deleted all Tokens and Profile\nNo RegToken\nNo AuthToken"},
+    };
+    for (const auto& [action, report] : cases) {
+        client().credentials().authToken("a");
+        client().credentials().regToken("r");
+        (RestClientCarrier::FindOrCreate().*action)();
+        EXPECT_THAT(log.texts(Engine::LogLevel::Info), HasSubstr(report));
+    }
+}
+
 TEST_F(AuthClientTest, TheEnvironmentDecidesOnKeysOverrideAndPlainHttp) {
     RestSettings settings;
     settings.tokenOverride = "override";
@@ -132,6 +151,8 @@ TEST_F(AuthClientTest, TheEnvironmentDecidesOnKeysOverrideAndPlainHttp) {
     Credentials(settings).authToken("t");
     EXPECT_EQ(Credentials(settings).authToken(), "override");
     EXPECT_EQ(preferences.GetText("player_token-develop"), "t");
+    client().environment(Environment::Develop);
+    EXPECT_EQ(client().credentials().authToken(), "t");
 
     Tools::RoutineScheduler scheduler;
     settings.developUrl = settings.localUrl = "http://backend.invalid";

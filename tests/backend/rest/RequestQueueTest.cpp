@@ -15,7 +15,8 @@ struct RequestQueueTest : ScriptedClient {
     Request Send(const std::string& name, ApiCall call = {}) {
         call.uri = name;
         call.onError = Listener<const std::string&>(name);
-        const auto request = std::make_shared<ApiCallProcess>(call, "");
+        const auto request = std::make_shared<ApiCallProcess>(
+            call, Engine::HttpRequest::Post(name, "", ApiCall::ProtobufHeader));
         request->OnSuccessed(Listener(name + " succeeded"));
         request->OnFailed(Listener(name + " failed"));
         queue.Send(request);
@@ -93,6 +94,57 @@ TEST_F(RequestQueueTest, ResendsAfterThePeriodForItsNumberOfSends) {
     RefuseRun();
     EXPECT_EQ(starts, (std::vector{StartProcTypes::Initial, StartProcTypes::Resend}));
     EXPECT_EQ(heard.back(), "held");
+}
+
+TEST_F(RequestQueueTest, RunsTheHandlersForTheStatusAndTheInnerCode) {
+    ApiCall call;
+    for (const int status : {200, 404}) {
+        const std::string text = std::to_string(status);
+        call.onResponse[status] = [this, text](const StateMain&) { heard.push_back("data " + text); };
+        call.onTextResponse[status] = [this](const std::string& body) { heard.push_back(body); };
+    }
+    call.onGenericInnerError = Listener<int, const std::string&>("error");
+    call.onInnerError[5] = Listener<int, const std::string&>("own error");
+    call.onBadResponse = Listener("bad");
+
+    const std::string answer = Encoded("descript: 'x'");
+    const std::string error = Encoded("error: 5 descript: 'x'");
+    const struct {
+        std::string body;
+        int status;
+        bool dontParse;
+        Lines heard;
+    } cases[] = {
+        {answer, 200, false, {"data 200", answer, "a succeeded"}},
+        {answer, 404, false, {"data 404", answer, "bad", "a failed"}},
+        {"\xff", 200, false, {"\xff", "bad", "a failed"}},
+        {answer, 500, false, {"bad", "a failed"}},
+        {error, 404, false, {"error 5 x", "own error 5 x", "a failed"}},
+        {Encoded("error: 6"), 200, false, {"error 6 ", "a failed"}},
+        {error, 200, true, {error, "a succeeded"}},
+    };
+    for (const auto& expected : cases) {
+        heard.clear();
+        call.dontParse = expected.dontParse;
+        Send("a", call);
+        Pass(1);
+        http.exchanges.back().Answer(expected.body, expected.status);
+        Pass(1);
+        EXPECT_EQ(heard, expected.heard);
+    }
+}
+
+TEST_F(RequestQueueTest, SendsTextAndForms) {
+    using Engine::HttpRequest;
+    for (const HttpRequest& message :
+         {HttpRequest::Post("a", "x", "text/plain"), HttpRequest::PostForm("a", {{"x", "1 2"}})}) {
+        queue.Send(std::make_shared<ApiCallProcess>(ApiCall{}, message));
+        Pass(1);
+        EXPECT_EQ(http.exchanges.back().request.body, message.body);
+        EXPECT_EQ(http.exchanges.back().request.headers, message.headers);
+        http.exchanges.back().Answer("");
+    }
+    EXPECT_EQ(http.exchanges.size(), 2u);
 }
 
 TEST_F(RequestQueueTest, DisposingARunningRequestAbortsItSilently) {

@@ -9,6 +9,13 @@
 namespace GameCore::Net::Rest {
 namespace {
 
+/// Opens what the operations of the client are made of.
+struct OpenClient : AuthClient {
+    using AuthClient::AuthClient;
+    using RestBase::CreateGenericCallDontParse;
+    using RestBase::Send;
+};
+
 struct RestClientTest : ScriptedClient {
     void SendResult() {
         std::vector<Server::Game::Result::MatchResult> results(2);
@@ -38,6 +45,30 @@ TEST_F(RestClientTest, WrapsEachCallInAnEnvelopeWithATimestampOfItsOwn) {
         EXPECT_EQ(PendingMessage("User.Workshop.CollectAllItems"), "role: true");
         Answer();
     }
+}
+
+TEST_F(RestClientTest, SendsOnlyProtobufButMayGetAnyBody) {
+    Tools::RoutineScheduler scheduler;
+    OpenClient open({}, scheduler);
+    ApiCall call = open.CreateGenericCallDontParse("/raw", "Raw");
+    EXPECT_THROW(open.Send(call, "text"), std::logic_error);
+    EXPECT_THROW(open.Send(call, Engine::HttpForm{}), std::logic_error);
+    EXPECT_THROW(open.Send(call, StateMain(), {}), std::logic_error);
+
+    call.onTextResponse[200] = Listener<const std::string&>("got");
+    open.Send(call);
+    scheduler.Update(0.1f);
+    http.exchanges.back().Answer("\xff");
+    scheduler.Update(0.1f);
+    EXPECT_EQ(heard, Lines{"got \xff"});
+}
+
+TEST_F(RestClientTest, KeepsItsInstanceUntilThatIsCleared) {
+    const RestClient& first = client();
+    const auto added = stage.root()->Add<RestClientCarrier>();
+    EXPECT_EQ(&client(), &first);
+    RestClient::ClearInst();
+    EXPECT_EQ(&client(), &added->client());
 }
 
 TEST_F(RestClientTest, MatchCallsSendOnlyThisPlayersPart) {
