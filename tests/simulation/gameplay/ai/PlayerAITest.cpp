@@ -103,6 +103,21 @@ TEST(BeginnerManiac, GivesTheSurvivorsTenSeconds) {
     EXPECT_TRUE(s.Ends(s.maniac, "", 1));
 }
 
+TEST(ExpertManiac, FollowsFootprintsAndExplosions) {
+    Scenario s(BotSetup(9));
+    s.Start(s.maniac, {45, 29});
+    s.maniac.SendNotification(Data::MinimapNotification::At({33, 35}, Data::MinimapEvent::Explode, ""));
+    EXPECT_TRUE(s.Starts(s.maniac, "CheckNotif"));
+
+    const auto step = Engine::Make<Data::Step>();
+    step->position = s.maniac.GetPosition() + Point(0, 1);
+    step->player = &s.survivor;
+    step->time = 2;
+    s.maniac.AddStep(step);
+    EXPECT_TRUE(s.Starts(s.maniac, "AI_FollowSteps"));
+    EXPECT_TRUE(s.Ends(s.maniac, "AI_FollowSteps", 2.5f));
+}
+
 TEST_F(Bots, ASurvivorRepairsFleesAndGoesBackToWork) {
     Start(survivor, {23, 21});
     ASSERT_TRUE(Starts(survivor, "Repair", 20));
@@ -235,20 +250,6 @@ TEST_F(Bots, TheManiacGetsCloseEnoughToUndoRepairs) {
     match.Run(3);
     EXPECT_TRUE(std::ranges::any_of(
         level.generators(), [](Generator* g) { return g->repairProgress.value() < 0.5f; }));
-}
-
-TEST_F(Bots, TheManiacFollowsFootprintsAndExplosions) {
-    Start(maniac, {45, 29});
-    maniac.SendNotification(Data::MinimapNotification::At({33, 35}, Data::MinimapEvent::Explode, ""));
-    EXPECT_TRUE(Starts(maniac, "CheckNotif"));
-
-    const auto step = Engine::Make<Data::Step>();
-    step->position = maniac.GetPosition() + Point(0, 1);
-    step->player = &survivor;
-    step->time = 2;
-    maniac.AddStep(step);
-    EXPECT_TRUE(Starts(maniac, "AI_FollowSteps"));
-    EXPECT_TRUE(Ends(maniac, "AI_FollowSteps", 2.5f));
 }
 
 TEST_F(Bots, AWoundedSurvivorWaitsForItsHealer) {
