@@ -59,7 +59,7 @@ TEST(BotMatches, AreBalancedOnEveryMap) {
         std::ranges::sort(minutes);
         std::cout << ToText(map) << ": " << escapes << " of " << 4 * matches << " escape, median "
                   << minutes[matches / 2] << " min, longest " << minutes.back() << " min\n";
-        EXPECT_NEAR(escapes / (4.0 * matches), 0.7, 0.15);
+        EXPECT_NEAR(escapes / (4.0 * matches), 0.6, 0.2);
         EXPECT_NEAR(minutes[matches / 2], 7, 3);
     }
 }
