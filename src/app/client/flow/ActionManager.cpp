@@ -23,7 +23,7 @@ std::string ActionManager::Language() {
     const auto& preferences = Engine::Preferences::Current();
     if (!preferences.Has(LanguageKey)) {
         Language(std::string(
-            UI::LocalizationManager::GetLanguageData(Engine::Device::Current().systemLanguage()).Code));
+            UI::LocalizationManager::GetLanguageCode(Engine::Device::Current().systemLanguage())));
     }
     return preferences.GetText(LanguageKey).value_or("English");
 }

@@ -17,6 +17,10 @@ void UIDebugListInfo::AddOrUpdate(const std::string& label, const std::string& v
     line->text(label + ": " + value);
 }
 
+void UIDebugListInfo::Remove(const std::string& label) {
+    if (const auto line = lines.extract(label)) line.mapped()->object()->Destroy();
+}
+
 void UIDebugListInfo::Clear() {
     for (const auto& [label, line] : lines) line->object()->Destroy();
     lines.clear();

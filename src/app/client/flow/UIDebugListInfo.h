@@ -17,6 +17,7 @@ public:
     static const Engine::FieldTable fields;
 
     void AddOrUpdate(const std::string& label, const std::string& value);
+    void Remove(const std::string& label);
     void Clear();
 
 private:

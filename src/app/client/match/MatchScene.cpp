@@ -51,7 +51,7 @@ Engine::Routine MatchScene::LoadGameScene() {
     co_yield Engine::NextFrame{}; // the loading screen is drawn before the long work
     AudioManager::PrepareMatch(static_cast<Data::Maps::Map>(loadedMap));
     loading = Engine::Scenes::Load(loadedMap);
-    if (!UI::UIMap::isReady()) UI::PrefabsLoader::Instance()->LoadGamePrefabs();
+    if (!UI::UIMap::isReady()) UI::PrefabsLoader::Instance()->LoadGamePrefabs({}, true).Resume();
     while (!GameSceneInitializator::Ready()) {
         co_yield Engine::FixedStep{};
     }

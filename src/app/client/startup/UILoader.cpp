@@ -38,11 +38,15 @@ void UILoader::SetStage(Stages stage, float progress) {
 void UILoader::onStart() { Engine::Start(this, ChangeHints()); }
 
 Engine::Routine UILoader::ChangeHints() {
-    const std::vector<std::string> hints = UI::UILoadingScreen::Hints();
-    while (!hints.empty()) {
-        hintField->term(Engine::Pick(random, hints));
+    while (true) {
+        ChangeHint();
         co_yield HintPeriod;
     }
+}
+
+void UILoader::ChangeHint() {
+    const std::vector<std::string> hints = UI::UILoadingScreen::Hints();
+    if (!hints.empty()) hintField->term(Engine::Pick(random, hints));
 }
 
 void UILoader::SetProgress(float value) {

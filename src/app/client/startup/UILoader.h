@@ -31,6 +31,8 @@ public:
 
     /// `progress` is that within the stage, from 0 to 1. Does nothing without a loading bar.
     static void SetStage(Stages stage, float progress = 0);
+    /// Shows another hint.
+    void ChangeHint();
 
 private:
     void onStart() override;

@@ -77,7 +77,7 @@ void MoveController::onDestroy() { tails.Dispose(); }
 void MoveController::ShowOnHud() {
     const auto showResult = [](bool freed) {
         const auto term = freed ? "UIMapNumericAnimation_luck" : "UIMapNumericAnimation_FAILURE";
-        UI::UIMapNumericAnimation::inst()->Init(UI::UII2Localize::GetLocalization(term), 50, freed);
+        UI::UIMapNumericAnimation::inst()->Init(UI::UII2Localize::GetLocalization(term), 50, {}, freed, true);
     };
     player->freeSelfResultStream.Listen(showResult).AddTo(tails);
     if (player->IsManiac()) UI::FlashlightCameraEffect::inst()->Init(*player);

@@ -23,7 +23,8 @@ void SubmitButton::onCreate() {
 
 void SubmitButton::Click() {
     if (ready) return onSubmit.Raise();
-    TooltipManager::Instance()->SetSpeachText(object(), UII2Localize::GetLocalization(hint));
+    TooltipManager::Instance()->SetSpeachText(
+        object(), UII2Localize::GetLocalization(hint), BubbleDir::Up_HorizontalAuto, {0, 40, 0});
 }
 
 } // namespace GameCore::UI

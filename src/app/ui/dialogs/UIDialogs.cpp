@@ -48,9 +48,11 @@ void UIDialogs::InitPopup(std::string text) {
 void UIDialogs::ForcedFinish() {
     timeOfClear = clock().realTime();
     for (const auto& toast : popups->children()) toast->Destroy();
-    messageLine->object()->active(false);
+    DeactivateLabel();
     listOfMessages.clear();
 }
+
+void UIDialogs::DeactivateLabel() { messageLine->object()->active(false); }
 
 void UIDialogs::onFrame() {
     if (isShowing()) {
@@ -71,7 +73,7 @@ void UIDialogs::ShowNext() {
 }
 
 void UIDialogs::Fade() {
-    if (currentTimer > MessageEnd) return messageLine->object()->active(false);
+    if (currentTimer > MessageEnd) return DeactivateLabel();
     messageLine->alpha(std::min(std::min(currentTimer, MessageEnd - currentTimer) / MessageFadeTime, 1.f));
     currentTimer += clock().frameTime();
     if (!listOfMessages.empty()) currentTimer = std::max(currentTimer, MessageHurriedStart);

@@ -30,6 +30,8 @@ public:
     void InitPopup(std::string text);
     /// Clears the message line and the toasts.
     void ForcedFinish();
+    /// Hides the shown message.
+    void DeactivateLabel();
 
 private:
     void onFrame() override;

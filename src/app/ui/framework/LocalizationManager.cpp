@@ -21,10 +21,14 @@ private:
     bool needsFrames() const override { return false; }
 };
 
-const LanguageData& FindOrDefault(const std::function<bool(const LanguageData&)>& matches) {
+const LanguageData* FindLanguage(const std::function<bool(const LanguageData&)>& matches) {
     const auto locales = Locales();
     const auto found = std::ranges::find_if(locales, matches);
-    return found == locales.end() ? locales.front() : *found;
+    return found == locales.end() ? nullptr : &*found;
+}
+
+const LanguageData& OrDefault(const LanguageData* language) {
+    return language ? *language : Locales().front();
 }
 
 } // namespace
@@ -38,13 +42,21 @@ std::span<const LanguageData> Locales() {
 }
 
 const LanguageData& GetLanguageDataByCode(std::string_view code) {
-    return FindOrDefault([code](const LanguageData& language) { return language.Code == code; });
+    return OrDefault(FindLanguage([code](const LanguageData& language) { return language.Code == code; }));
+}
+
+const LanguageData* GetLanguageDataByName(std::string_view name) {
+    return FindLanguage([name](const LanguageData& language) { return language.Name == name; });
 }
 
 const LanguageData& GetLanguageData(std::string_view systemLanguage) {
-    return FindOrDefault([systemLanguage](const LanguageData& language) {
+    return OrDefault(FindLanguage([systemLanguage](const LanguageData& language) {
         return Engine::Contains(language.Languages, systemLanguage);
-    });
+    }));
+}
+
+std::string_view GetLanguageCode(std::string_view systemLanguage) {
+    return GetLanguageData(systemLanguage).Code;
 }
 
 Subscription OnLanguageChange(std::function<void()> action) {

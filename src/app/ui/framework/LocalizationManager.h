@@ -29,8 +29,11 @@ namespace LocalizationManager {
 std::span<const LanguageData> Locales();
 /// The default for an unknown code.
 const LanguageData& GetLanguageDataByCode(std::string_view code);
+/// Null for an unknown name.
+const LanguageData* GetLanguageDataByName(std::string_view name);
 /// The default for a device language that chooses none.
 const LanguageData& GetLanguageData(std::string_view systemLanguage);
+std::string_view GetLanguageCode(std::string_view systemLanguage);
 
 /// Calls the action after every change of the language.
 Subscription OnLanguageChange(std::function<void()> action);

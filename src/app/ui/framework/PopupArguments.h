@@ -50,6 +50,10 @@ struct SkillLevelUpDTO {
     Data::ProfileModel::Character* Character = nullptr;
 };
 
+struct SpeedItemUpDTO {
+    Data::ProfileModel::Workbench* Workbench = nullptr;
+};
+
 struct UnlockPopupDTO {
     std::optional<int> CharId{};
     std::optional<Data::Role> PlayerRole{};

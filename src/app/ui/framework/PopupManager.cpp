@@ -62,8 +62,10 @@ Engine::Routine PopupManager::LoadPrefabsAsync(std::function<void(float)> progre
     errorDialog = Engine::Template::Load(UniversalPopupDialogsDir + "ErrorDialog");
     simpleDialogTypeOne = Engine::Template::Load(UniversalPopupDialogsDir + "SimpleDialog");
 
-    Engine::Routine load = LoadInSlices(
-        prefabsOfUniquePopupDialogsNames, std::bind_front(&PopupManager::LoadUnique, this), progressCallback);
+    std::vector<std::function<void()>> steps;
+    for (const std::string& name : prefabsOfUniquePopupDialogsNames)
+        steps.push_back([this, name] { LoadUnique(name); });
+    Engine::Routine load = LoadInSlices(std::move(steps), progressCallback);
     while (load.Resume()) co_yield load.waitsFor();
     loaded = true;
 }
@@ -74,20 +76,23 @@ void PopupManager::LoadUnique(const std::string& name) {
 }
 
 std::optional<Guid> PopupManager::InitializeStandbyScreen(
-    PopupType type, const ICell<bool>& closePopupDialog, std::optional<float> timeToDestroy) {
+    PopupType type,
+    const ICell<bool>& closePopupDialog,
+    std::optional<float> timeToDestroy,
+    PriorityOfPopupDialog priority) {
     if (!loaded || type > PopupType::StandbyOfProcessingRequestToYoomoney) return {};
-    const auto dialog = std::make_shared<StandbyPopupDialog>(
-        FrameOf(standbyScreen, type, PriorityOfPopupDialog::StandbyScreen));
+    const auto dialog = std::make_shared<StandbyPopupDialog>(FrameOf(standbyScreen, type, priority));
     dialog->CloseOn(closePopupDialog);
     if (timeToDestroy) Engine::Start(this, CloseAfterShownFor(dialog, *timeToDestroy));
     return AddPopupDialogInQueue(dialog, priorityQueue);
 }
 
-std::optional<Guid> PopupManager::InitializeErrorDialog(PopupType type, const DialogOverrides& overrides) {
+std::optional<Guid> PopupManager::InitializeErrorDialog(
+    PopupType type, const DialogOverrides& overrides, PriorityOfPopupDialog priority) {
     if (!loaded) return {};
-    const DialogFrame frame = FrameOf(errorDialog, type, PriorityOfPopupDialog::ErrorDialog);
+    const DialogFrame frame = FrameOf(errorDialog, type, priority);
     return AddPopupDialogInQueue(
-        std::make_shared<MessagePopupDialog>(frame, PopupType::Error, overrides), priorityQueue);
+        std::make_shared<MessagePopupDialog>(frame, PopupType::Error, overrides), QueueOf(priority));
 }
 
 std::optional<Guid> PopupManager::InitializeSimpleDialog(
@@ -95,18 +100,30 @@ std::optional<Guid> PopupManager::InitializeSimpleDialog(
     if (!loaded || (IsSingleInstance(type) && PopupDialogIsDisplayed(type))) return {};
     const auto dialog =
         std::make_shared<MessagePopupDialog>(FrameOf(simpleDialogTypeOne, type, priority), type, overrides);
-    return AddPopupDialogInQueue(
-        dialog, priority >= PriorityOfPopupDialog::StandbyScreen ? priorityQueue : normalQueue);
+    return AddPopupDialogInQueue(dialog, QueueOf(priority));
+}
+
+Engine::Template PopupManager::FindUnique(ContentTest carriesContent, std::string_view prefabName) const {
+    const auto found = std::ranges::find_if(prefabsOfUniquePopupDialogs, [&](const UniqueTemplate& unique) {
+        return carriesContent(*unique.sample) && (prefabName.empty() || unique.prefab.name() == prefabName);
+    });
+    return found == prefabsOfUniquePopupDialogs.end() ? Engine::Template() : found->prefab;
 }
 
 std::optional<Guid> PopupManager::InitializeUniqueDialog(
-    ContentTest carriesContent, PopupType type, PriorityOfPopupDialog priority, std::any dto) {
-    const auto found = std::ranges::find_if(prefabsOfUniquePopupDialogs, [&](const UniqueTemplate& unique) {
-        return carriesContent(*unique.sample);
-    });
-    if (!loaded || found == prefabsOfUniquePopupDialogs.end()) return {};
-    const DialogFrame frame = FrameOf(found->prefab, type, priority);
-    return AddPopupDialogInQueue(std::make_shared<UniquePopupDialog>(frame, std::move(dto)), normalQueue);
+    const Engine::Template& prefab,
+    PopupType type,
+    PriorityOfPopupDialog priority,
+    std::any dto,
+    const ICell<bool>* closePopupDialog) {
+    if (!loaded || !prefab) return {};
+    const auto dialog = std::make_shared<UniquePopupDialog>(FrameOf(prefab, type, priority), std::move(dto));
+    if (closePopupDialog) dialog->CloseOn(*closePopupDialog);
+    return AddPopupDialogInQueue(dialog, normalQueue);
+}
+
+const Engine::Handle<PopupQueue>& PopupManager::QueueOf(PriorityOfPopupDialog priority) const {
+    return priority >= PriorityOfPopupDialog::StandbyScreen ? priorityQueue : normalQueue;
 }
 
 DialogFrame

@@ -9,6 +9,7 @@
 
 #include <any>
 #include <memory>
+#include <string_view>
 #include <vector>
 
 namespace GameCore::UI {
@@ -33,20 +34,41 @@ public:
 
     /// The screen closes when the cell changes to true, or after it has been shown for so many seconds.
     std::optional<Guid> InitializeStandbyScreen(
-        PopupType type, const ICell<bool>& closePopupDialog, std::optional<float> timeToDestroy = {});
+        PopupType type,
+        const ICell<bool>& closePopupDialog,
+        std::optional<float> timeToDestroy = {},
+        PriorityOfPopupDialog priority = PriorityOfPopupDialog::StandbyScreen);
     /// Its only button is `ButtonExit`.
-    std::optional<Guid> InitializeErrorDialog(PopupType type, const DialogOverrides& overrides = {});
+    std::optional<Guid> InitializeErrorDialog(
+        PopupType type,
+        const DialogOverrides& overrides = {},
+        PriorityOfPopupDialog priority = PriorityOfPopupDialog::ErrorDialog);
     /// A quit dialog is refused while one of its type is queued.
     std::optional<Guid> InitializeSimpleDialog(
         PopupType type,
         const DialogOverrides& overrides = {},
         PriorityOfPopupDialog priority = PriorityOfPopupDialog::High);
     /// Opens the unique template whose root carries a T. If T is a PopupDialogInfo, it receives the argument.
+    /// The dialog closes when the cell, which may be null, changes to true.
     template <class T>
-    std::optional<Guid>
-    InitializeDialog(PriorityOfPopupDialog priority, std::any dto = {}, PopupType type = PopupType::Unique) {
+    std::optional<Guid> InitializeDialog(
+        PriorityOfPopupDialog priority,
+        std::any dto = {},
+        PopupType type = PopupType::Unique,
+        const ICell<bool>* closePopupDialog = nullptr) {
+        return InitializeDialog<T>("", priority, std::move(dto), type, closePopupDialog);
+    }
+    /// The same for the template of that name, if several carry a T.
+    template <class T>
+    std::optional<Guid> InitializeDialog(
+        std::string_view prefabName,
+        PriorityOfPopupDialog priority,
+        std::any dto = {},
+        PopupType type = PopupType::Unique,
+        const ICell<bool>* closePopupDialog = nullptr) {
         const auto carriesContent = [](const Engine::SceneObject& root) { return bool(root.Get<T>()); };
-        return InitializeUniqueDialog(carriesContent, type, priority, std::move(dto));
+        const Engine::Template prefab = FindUnique(carriesContent, prefabName);
+        return InitializeUniqueDialog(prefab, type, priority, std::move(dto), closePopupDialog);
     }
 
     // These close dialogs of the normal queue, and return whether there was one. Non-priority is up to
@@ -81,8 +103,15 @@ private:
     void onLateFrame() override;
 
     void LoadUnique(const std::string& name);
+    /// Any name matches an empty one.
+    Engine::Template FindUnique(ContentTest carriesContent, std::string_view prefabName) const;
     std::optional<Guid> InitializeUniqueDialog(
-        ContentTest carriesContent, PopupType type, PriorityOfPopupDialog priority, std::any dto);
+        const Engine::Template& prefab,
+        PopupType type,
+        PriorityOfPopupDialog priority,
+        std::any dto,
+        const ICell<bool>* closePopupDialog);
+    const Engine::Handle<PopupQueue>& QueueOf(PriorityOfPopupDialog priority) const;
     DialogFrame FrameOf(const Engine::Template& prefab, PopupType type, PriorityOfPopupDialog priority) const;
     Guid AddPopupDialogInQueue(std::shared_ptr<PopupDialog> dialog, const Engine::Handle<PopupQueue>& queue);
 

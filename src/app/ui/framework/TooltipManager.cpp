@@ -34,8 +34,8 @@ void TooltipManager::SetSpeachText(
     BubbleDir dir,
     Engine::Vector3 offset,
     bool isRating) {
+    ClouseItemDescription();
     Reopen();
-    objPressDescription = nullptr;
     if (target) (isRating ? ratingBubble : normalBubble)->Open(*target, std::move(text), dir, offset);
 }
 
@@ -51,13 +51,17 @@ void TooltipManager::SetProgressText(
     progressBubble->Open(*target, std::move(text), BubbleDir::UpRight, offset);
 }
 
+void TooltipManager::ActiveGold(bool visible) { progressBubble->ActiveGold(visible); }
+
+void TooltipManager::CloseSpecthProgressText() { progressBubble->Close(); }
+
 bool TooltipManager::isActive() const { return normalBubble->isOpen() || ratingBubble->isOpen(); }
 
 void TooltipManager::CloseBubble() {
     isInit = false;
     normalBubble->Close();
     ratingBubble->Close();
-    progressBubble->Close();
+    CloseSpecthProgressText();
 }
 
 void TooltipManager::ShowItemDescription(
@@ -67,7 +71,13 @@ void TooltipManager::ShowItemDescription(
     itemDescription->Open(
         UII2Localize::GetLocalization(item.title()),
         GetItemDescription(item, "", "", itemLevel),
-        positionOfFinger);
+        positionOfFinger,
+        itemDescriptionWay);
+}
+
+void TooltipManager::ClouseItemDescription() {
+    Engine::Stop(delayedClose);
+    objPressDescription = nullptr;
 }
 
 std::string TooltipManager::GetItemDescription(

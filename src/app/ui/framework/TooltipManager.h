@@ -19,6 +19,9 @@ class SpeechBubble;
 /// Where a bubble's body lies, seen from its target. The automatic ones choose the side with more room.
 enum class BubbleDir { UpRight, UpLeft, DownRight, DownLeft, Up_HorizontalAuto, Down_HorizontalAuto };
 
+/// Where an item's panel lies, seen from the finger: beside it, on the side with more room, or above it.
+enum class ItemDescriptionDirection { LeftRight, Top };
+
 /// Shows short explanations beside a control. They stay until the next release anywhere, not for a time.
 class TooltipManager final : public MonoSingleton<TooltipManager> {
 public:
@@ -39,14 +42,18 @@ public:
         int point,
         Engine::Vector3 offset,
         int goldPoint);
+    /// Shows or hides the progress bubble's gold.
+    void ActiveGold(bool visible);
+    void CloseSpecthProgressText();
     /// Whether a speech bubble is open.
     bool isActive() const;
     void CloseBubble();
 
-    /// Opens the item's panel above a position in the units of the UIRoot. Set `objPressDescription` first.
+    /// Opens the item's panel at a position in the units of the UIRoot. Set `objPressDescription` first.
     /// After a click, the first release doesn't close it. Level 0 is the profile's level of the item.
     void ShowItemDescription(
         int itemId, Engine::Vector3 positionOfFinger, bool isClick = false, int itemLevel = 0);
+    void ClouseItemDescription();
     /// The item's description with its level's values. The colours are markup for the values and for the
     /// rest.
     static std::string GetItemDescription(
@@ -57,6 +64,7 @@ public:
 
     /// The item's panel is shown while this object is active.
     Engine::Handle<Engine::SceneObject> objPressDescription;
+    ItemDescriptionDirection itemDescriptionWay = ItemDescriptionDirection::Top;
 
 private:
     void onLateFrame() override;

@@ -20,9 +20,11 @@ void OnTesterClick(const Engine::Handle<Engine::Button>& button, std::function<v
     });
 }
 
-void RefuseMenuClick(const Engine::Handle<Engine::SceneObject>& control, std::string reason) {
+void RefuseMenuClick(
+    const Engine::Handle<Engine::SceneObject>& control, std::string reason, Engine::Vector3 offset) {
     AudioManager::Play(AudioList::MenuClickError);
-    TooltipManager::Instance()->SetSpeachText(control, std::move(reason));
+    TooltipManager::Instance()->SetSpeachText(
+        control, std::move(reason), BubbleDir::Up_HorizontalAuto, offset);
 }
 
 } // namespace GameCore::UI

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Handle.h"
+#include "engine/core/math/Vector3.h"
 
 #include <functional>
 #include <string>
@@ -19,6 +20,7 @@ void OnMenuClick(const Engine::Handle<Engine::Button>& button, std::function<voi
 void OnTesterClick(const Engine::Handle<Engine::Button>& button, std::function<void()> action);
 
 /// Plays the sound of a refused tap, and shows the reason in a speech bubble at the control.
-void RefuseMenuClick(const Engine::Handle<Engine::SceneObject>& control, std::string reason);
+void RefuseMenuClick(
+    const Engine::Handle<Engine::SceneObject>& control, std::string reason, Engine::Vector3 offset = {});
 
 } // namespace GameCore::UI

@@ -1,7 +1,9 @@
 #include "app/ui/kit/VarnickLongPress.h"
 
+#include "app/client/flow/UILogList.h"
 #include "app/ui/framework/TooltipManager.h"
 #include "app/ui/kit/VarnickComonTool.h"
+#include "engine/core/text/Format.h"
 #include "engine/core/time/FrameClock.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/templates/Describe.h"
@@ -26,6 +28,10 @@ void VarnickLongPress::onCreate() { Engine::TouchArea::Require(*object()); }
 
 void VarnickLongPress::OnPress(const Engine::PointerEventData& data) {
     hold = {data.pointer, VarnickComonTool::GetTouchPosition(data.position), longPressTimerValue};
+    if (itemId < 0) return;
+    const auto touches = Engine::Input::Current().touches().size();
+    GameCore::UILogList::Log(Engine::Format("Input.touchCount = {0}", touches));
+    GameCore::UILogList::Log(Engine::Format("Finger founded = {0}", data.pointer));
 }
 
 void VarnickLongPress::OnRelease(const Engine::PointerEventData& data) {

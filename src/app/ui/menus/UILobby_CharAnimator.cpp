@@ -40,6 +40,11 @@ void UILobby_CharAnimator::PlayFormStart() {
     Varnick::Tools::VarnickTweensAnimator::PlayFormStart(tweensAnimation());
 }
 
+void UILobby_CharAnimator::SetFinish() {
+    ResetPositionTweeners();
+    Varnick::Tools::VarnickTweensAnimator::SetFinish(tweensAnimation());
+}
+
 void UILobby_CharAnimator::SetNull() {
     isTaken = false;
     ownFrame->active(false);

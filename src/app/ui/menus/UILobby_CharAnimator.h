@@ -25,6 +25,8 @@ public:
     void InitParams(const Data::PlayerData& player);
     /// Plays the player's entry.
     void PlayFormStart();
+    /// Shows the player without the entry.
+    void SetFinish();
     /// Shows the place as empty.
     void SetNull();
     bool hasPlayer() const { return isTaken; }

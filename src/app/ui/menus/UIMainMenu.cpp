@@ -11,6 +11,7 @@
 #include "app/screens/shop/UIShop.h"
 #include "app/screens/shop/offers/UISuperOffer.h"
 #include "app/ui/framework/PopupManager.h"
+#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/MenuClick.h"
 #include "app/ui/menus/CooldownLabel.h"
 #include "app/ui/menus/FreeGifts.h"
@@ -32,6 +33,8 @@ namespace {
 
 constexpr int TapsForLog = 6;
 constexpr float ReleaseVersionAlpha = 0.6f;
+constexpr Engine::Color CaptionColor{0.847f, 0.847f, 0.847f, 1};
+constexpr Engine::Color colorDisabled{0.37f, 0.37f, 0.37f, 1};
 
 std::string VersionText(int build) {
     return Engine::Format(
@@ -104,6 +107,22 @@ void UIMainMenu::ShowQuiteDialog() {
     if (object()->active()) PopupManager::Instance()->InitializeSimpleDialog(PopupType::SimpleDialogOfQuit);
 }
 
+void UIMainMenu::SetButtonEnableStatus(const Button& button, bool isActive, const std::string& denyTag) {
+    const auto siblings = button->object()->parent();
+    const auto label = siblings->FindNamed("Label", Engine::Inactive::Include);
+    const auto lock = siblings->FindNamed("Lock", Engine::Inactive::Include);
+    button->enabled(isActive);
+    button->object()->Get<Engine::Widget>()->color = isActive ? Engine::Color::White : colorDisabled;
+    label->Get<Engine::Widget>()->color = isActive ? CaptionColor : colorDisabled;
+    lock->active(!isActive);
+
+    auto& onLockClick = lock->Get<Engine::Button>()->onClick;
+    onLockClick.Clear();
+    onLockClick.Add([label, denyTag] {
+        RefuseMenuClick(label, UII2Localize::GetLocalization(denyTag), {0, 200, 0});
+    });
+}
+
 void UIMainMenu::onCreate() {
     ShowVersion();
     WireButtons();
@@ -131,7 +150,10 @@ void UIMainMenu::WireButtons() {
     OnMenuClick(premiumButton, [] { UIShop::instance()->OpenPremiumForce(); });
     superOffer->onClick.Add(OpenDialog<UISuperOffer>);
     OnMenuClick(exitButton, [this] { ShowQuiteDialog(); });
-    OnMenuClick(settingsButton, OpenDialog<UISettings>);
+    OnMenuClick(settingsButton, [] {
+        PopupManager::Instance()->InitializeDialog<UISettings>(
+            "SettingsAndroid", PriorityOfPopupDialog::Normal);
+    });
     OnMenuClick(helpButton, OpenDialog<UIHelp>);
     OnMenuClick(
         playSurvivorButton, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Survivor); });

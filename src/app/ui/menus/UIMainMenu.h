@@ -29,6 +29,10 @@ public:
     void Init();
     /// Does nothing while the menu is hidden.
     void ShowQuiteDialog();
+    /// Unlocks or locks a button, which has the objects "Label" and "Lock" beside it. A tap on the lock
+    /// explains it by the term.
+    static void SetButtonEnableStatus(
+        const Engine::Handle<Engine::Button>& button, bool isActive, const std::string& denyTag = "");
 
     GameState state() const override { return GameState::MainMenu; }
     void BackButtonAction() override { ShowQuiteDialog(); }

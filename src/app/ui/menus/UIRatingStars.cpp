@@ -23,18 +23,25 @@ void UIRatingStars::StartAnim(DirectionAnimStars direction) {
 }
 
 void UIRatingStars::GainPoint() {
-    using namespace Varnick::Tools::VarnickTweensAnimator;
-    if (countStar < std::ssize(ratingStats))
-        return PlayFormStart(ratingStats[static_cast<std::size_t>(countStar++)]);
+    if (countStar < std::ssize(ratingStats)) return PlayAnimationRewards(countStar++, true);
     countStar = 0;
-    PlayFormEnd(ratingStats);
+    PlayAllAnimation(false);
 }
 
 void UIRatingStars::LosePoint() {
-    using namespace Varnick::Tools::VarnickTweensAnimator;
-    if (countStar > 0) return PlayFormEnd(ratingStats[static_cast<std::size_t>(--countStar)]);
+    if (countStar > 0) return PlayAnimationRewards(--countStar, false);
     countStar = static_cast<int>(ratingStats.size());
-    PlayFormStart(ratingStats);
+    PlayAllAnimation(true);
+}
+
+void UIRatingStars::PlayAllAnimation(bool forwards) {
+    for (int star = 0; star < std::ssize(ratingStats); ++star) PlayAnimationRewards(star, forwards);
+}
+
+void UIRatingStars::PlayAnimationRewards(int star, bool forwards) {
+    using namespace Varnick::Tools::VarnickTweensAnimator;
+    const auto& lighting = ratingStats.at(static_cast<std::size_t>(star));
+    forwards ? PlayFormStart(lighting) : PlayFormEnd(lighting);
 }
 
 } // namespace GameCore::UI

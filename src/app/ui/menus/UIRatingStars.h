@@ -24,6 +24,12 @@ public:
     /// Gains or loses one point. Beyond either end, the whole row turns into that of the next league.
     void StartAnim(DirectionAnimStars direction);
 
+    // These light stars up or fade them out, and don't change `CountStar`.
+
+    void PlayAllAnimation(bool forwards);
+    /// The first star is 0.
+    void PlayAnimationRewards(int star, bool forwards);
+
     int CountStar() const { return countStar; }
 
 private:

@@ -2,6 +2,7 @@
 #include "app/ui/framework/PopupManager.h"
 #include "backend/controllers/PurchaseController.h"
 #include "config/Config.h"
+#include "engine/core/TemporaryResources.h"
 #include "engine/scene/Input.h"
 
 namespace GameCore::UI {
@@ -81,6 +82,20 @@ TEST_F(CurrencyDialogsTest, WithoutAnExchangeRateNoSilverIsOffered) {
     PayForUpgrade(1000);
     EXPECT_FALSE(ui.IsShown("btnMain"));
     EXPECT_TRUE(ui.IsShown("btnSecond"));
+}
+
+TEST_F(CurrencyDialogsTest, AMainButtonWithoutATextHidesBoth) {
+    StartWith(0);
+    Data::PurchaseController::PurchaseForGold(1, {});
+    // The dialog fills itself in the next frame, when the shop's texts are gone.
+    const std::string otherTexts =
+        Engine::Files::Read(Engine::Resources::folder() / "languages/English/flow.txt").value();
+    const Engine::TemporaryResources resources;
+    resources.Write("languages/English/flow.txt", otherTexts);
+    ui.Wait(0.5);
+    EXPECT_TRUE(ui.IsShown("NeedGold"));
+    EXPECT_FALSE(ui.IsShown("btnMain"));
+    EXPECT_FALSE(ui.IsShown("btnSecond"));
 }
 
 TEST_F(CurrencyDialogsTest, OffersTheFirstGoldPackThatCoversTheShortfall) {

@@ -2,7 +2,9 @@
 #include "app/screens/upgrades/UpgradesFixture.h"
 #include "app/screens/upgrades/speedup/UISpeedItemUp.h"
 #include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
+#include "app/ui/framework/PopupArguments.h"
 #include "config/Config.h"
+#include "standin/backend/rules/Workshop.h"
 
 namespace GameCore::UI {
 
@@ -139,6 +141,27 @@ TEST_F(UpgradeDialogsTest, TheDialogsFitTheLongestAndDearestTraining) {
     Tap("btnParameters");
     ExpectGoodDialog(
         "OtherProgressResearch", [this] { ui.Tap("levelUpBtn_buy"); }, "-rich");
+}
+
+TEST_F(UpgradeDialogsTest, TheItemDialogAlsoShowsAProduction) {
+    StartRich(1);
+    ChangeAccount([](Standin::Player& player) {
+        auto& bench = Standin::Workshop::Bench(player, FirstBench);
+        bench.set_itemid(Bandage);
+        bench.set_starttime(player.now() - 60);
+    });
+    const SpeedItemUpDTO production{&profile().SurvivorWorkbenches().Get(FirstBench)};
+    ExpectGoodDialog(
+        "SpeedItemUp",
+        [&] {
+            PopupManager::Instance()->InitializeDialog<UISpeedItemUp>(
+                PriorityOfPopupDialog::Normal, production);
+            ui.Wait(0.6);
+            EXPECT_THAT(ui.Texts("SpeedItemUp/timer"), ElementsAre(testing::MatchesRegex("[89].*")));
+            EXPECT_FALSE(ui.IsShown("btnSkipTime"));
+            Tap("btnWatchADS");
+        },
+        "-production");
 }
 
 TEST_F(UpgradeDialogsTest, ASpeedUpDialogWithoutItsUpgradeClosesItself) {

@@ -90,6 +90,15 @@ TEST_P(FrameworkLayoutTest, EveryItemHasADescriptionThatFits) {
         EXPECT_THAT(ui.LayoutFaults(), testing::IsEmpty()) << item.name;
     }
     ExpectGoodLayoutAtEveryAspect(ui, "item-description", [&] { describe(105); });
+
+    tooltips->itemDescriptionWay = ItemDescriptionDirection::LeftRight;
+    ExpectGoodLayoutAtEveryAspect(ui, "item-description-beside", [&] {
+        describe(105);
+        const Engine::Rect panel =
+            ui.Find("itemDescription")->Get<Engine::Widget>()->RectIn(root->transform());
+        const float finger = The("Item")->transform().localPosition().x;
+        EXPECT_NEAR(finger > 0 ? panel.right : panel.left, finger, 0.1f);
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(, FrameworkLayoutTest, testing::Values("English", "Russian"));

@@ -15,6 +15,8 @@ TEST_F(LocalizationManagerTest, UnknownLanguagesGiveTheDefault) {
     EXPECT_EQ(LocalizationManager::GetLanguageDataByCode("xx").Name, "English");
     EXPECT_EQ(LocalizationManager::GetLanguageData("Russian").Code, "ru");
     EXPECT_EQ(LocalizationManager::GetLanguageData("Finnish").Code, "en");
+    EXPECT_EQ(LocalizationManager::GetLanguageDataByName("Russian")->Code, "ru");
+    EXPECT_EQ(LocalizationManager::GetLanguageDataByName("Finnish"), nullptr);
 }
 
 TEST_F(LocalizationManagerTest, ABindingFollowsTheLanguageUntilItIsReplacedOrItsLabelIsDestroyed) {

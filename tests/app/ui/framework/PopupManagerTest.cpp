@@ -87,6 +87,7 @@ TEST_F(PopupManagerTest, ClosingOperationsSpareThePriorityDialogs) {
     Ask("high", High);
     const Guid veryHigh = Ask("very high", VeryHigh).value();
     const Guid error = popups->InitializeErrorDialog(PopupType::Error, {.header = "error"}).value();
+    popups->InitializeErrorDialog(PopupType::Error, {.header = "mild error"}, Normal);
     ui.Frame();
 
     EXPECT_FALSE(popups->CloseNonPriorityPopupDialog());
@@ -202,6 +203,15 @@ TEST_F(UniqueDialogTest, IsFoundByItsContentWhichGetsTheArgument) {
     ui.Wait(0.3);
     EXPECT_EQ(ui.Find("Level")->Get<Engine::Panel>()->width(), 1);
     ui.Find("Level")->Get<LevelContent>()->Close();
+    ui.Wait(0.1);
+    EXPECT_TRUE(popups->IsEmpty());
+
+    Cell<bool> close;
+    EXPECT_FALSE(popups->InitializeDialog<LevelContent>("Other", Normal));
+    popups->InitializeDialog<LevelContent>("Level", Normal, {}, PopupType::Unique, &close);
+    ui.Wait(0.3);
+    EXPECT_TRUE(ui.IsShown("Level"));
+    close.value(true);
     ui.Wait(0.1);
     EXPECT_TRUE(popups->IsEmpty());
 }

@@ -24,7 +24,7 @@ TEST_F(PrefabsLoaderTest, LoadedTemplatesAreClonedByIdAndFoundByType) {
     resources.Write("Prefabs/Effects/Twin.xml", R"(<Object with="PrefabObject" id="dust"/>)");
     EXPECT_FALSE(PrefabsLoader::Instance()->LoadMenuPrefabs().Resume());
     EXPECT_FALSE(PrefabObject::InstantiatePrefab("dust"));
-    PrefabsLoader::Instance()->LoadGamePrefabs();
+    EXPECT_FALSE(PrefabsLoader::Instance()->LoadGamePrefabs({}, true).Resume());
 
     const auto clone = PrefabObject::InstantiatePrefabTransfromPrepare("dust");
     Frame();
@@ -40,15 +40,18 @@ TEST_F(PrefabsLoaderTest, LoadedTemplatesAreClonedByIdAndFoundByType) {
 }
 
 TEST_F(PrefabsLoaderTest, ALongLoadReportsAndYieldsEveryQuarterOfASecond) {
+    const std::vector<std::function<void()>> steps(5, [&] { time.Advance(0.125); });
     std::vector<float> reports;
-    Engine::Routine load = LoadInSlices(
-        {"a", "b", "c", "d", "e"},
-        [&](const std::string&) { time.Advance(0.125); },
-        [&](float share) { reports.push_back(share); });
+    const auto report = [&](float share) { reports.push_back(share); };
+    Engine::Routine load = LoadInSlices(steps, report);
     int frames = 0;
     while (load.Resume()) ++frames;
     EXPECT_EQ(frames, 2);
     EXPECT_THAT(reports, testing::ElementsAre(0.4f, 0.8f, 1));
+
+    reports.clear();
+    EXPECT_FALSE(LoadInSlices(steps, report, true).Resume());
+    EXPECT_THAT(reports, testing::ElementsAre(1));
 }
 
 } // namespace

@@ -77,6 +77,10 @@ TEST_F(TooltipManagerTest, TheProgressBubbleListsGoldOnlyIfThereIsAny) {
     tooltips->SetProgressText(TargetAt({}), "Escape", 30, {}, 0);
     ui.Wait(0.2);
     EXPECT_FALSE(ui.IsShown("progressBubble/gold"));
+    tooltips->ActiveGold(true);
+    EXPECT_TRUE(ui.IsShown("progressBubble/gold"));
+    tooltips->CloseSpecthProgressText();
+    EXPECT_FALSE(ui.IsShown("progressBubble"));
 }
 
 } // namespace

@@ -43,6 +43,21 @@ TEST_F(BottomLineTest, TheJoystickJumpsToThePressAndReportsTheClampedOffset) {
     EXPECT_LT(base().Distance(rest), 0.1f);
 }
 
+TEST_F(BottomLineTest, TheMouseWheelMovesTheThumbButNotThePlayer) {
+    EnterMatch();
+    const auto& thumb = ui.Find("joystick/target")->transform();
+    const auto scroll = [&](float notches) {
+        Engine::Input::Current().Hover(ui.Reach(ui.Find("joystick")));
+        Engine::Input::Current().Scroll(notches);
+        ui.Wait(1);
+        return thumb.localPosition().x;
+    };
+    const float moved = scroll(1);
+    EXPECT_LT(moved, -1);
+    EXPECT_NEAR(scroll(-1), 0, 0.5f);
+    EXPECT_EQ(UIMap::inst()->joystick->GetTouchPosition(), Vector2{});
+}
+
 TEST_F(BottomLineTest, SlotsFillAfterASecondAndIgnoreTapsDuringTheCountdown) {
     EnterWith({EnergyDrink, Bandage}, 3, {.skipCountdown = false});
     EXPECT_TRUE(ui.IsShown("Slot1"));

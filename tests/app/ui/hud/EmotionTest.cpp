@@ -1,4 +1,5 @@
 #include "app/ui/hud/HudFixture.h"
+#include "app/ui/hud/emotions/EmotionController.h"
 #include "engine/widgets/Button.h"
 
 namespace GameCore::UI {
@@ -35,6 +36,14 @@ TEST_F(EmotionTest, TheSecondTapOnAChoiceSendsItAndLocksTheWheel) {
     EXPECT_TRUE(isWheelOpen());
     ui.Wait(0.6);
     EXPECT_FALSE(isWheelOpen());
+
+    EmotionController::inst()->Block(1);
+    ui.Wait(0.9);
+    The<Engine::Button>("btnOpenEmotions")->Click();
+    ui.Wait(0.3);
+    EXPECT_FALSE(isWheelOpen());
+    OpenWheel();
+    EXPECT_TRUE(isWheelOpen());
 }
 
 } // namespace

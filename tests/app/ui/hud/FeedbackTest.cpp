@@ -5,6 +5,7 @@
 #include "app/ui/hud/UIMap.h"
 #include "app/ui/hud/actions/DropView.h"
 #include "app/ui/hud/actions/GoToButton.h"
+#include "app/ui/hud/actions/UIAbilityButton.h"
 #include "engine/core/Make.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/rendering/Camera.h"
@@ -149,6 +150,25 @@ TEST_F(FeedbackTest, FloatingTextsAndTheCriticalHitComeAndGo) {
     EXPECT_THAT(ui.Texts("criticalHits"), IsEmpty()) << "the debug key is off in a release build";
 }
 
+TEST_F(FeedbackTest, AChangeFloatsOverItsTargetsFirstButton) {
+    EnterMatch();
+    const Data::Generator& generator = GoToGenerator(me());
+    const std::tuple<float, const char*, float> cases[] = {{0.045f, "+4", 70}, {-0.1f, "-10", 100}};
+    for (const auto& [value, text, fontSize] : cases) {
+        UIAbilityButton::PlayNumericAnimation(generator, value);
+        ui.Frame();
+        const auto label = ui.Find("floatingTexts")->Find<Engine::TextLabel>();
+        EXPECT_EQ(label->text(), text);
+        EXPECT_EQ(label->fontSize(), fontSize);
+        const auto button = AbilityButton("Repair")->parent();
+        EXPECT_LT(label->transform().position().Distance(button->transform().position()), 0.2f);
+        ui.Wait(2);
+    }
+    UIAbilityButton::PlayNumericAnimation(generator, 0);
+    UIAbilityButton::PlayNumericAnimation(*Engine::Make<Data::DropObject>(), 1); // has no ability's button
+    EXPECT_THAT(ui.Texts("floatingTexts"), IsEmpty());
+}
+
 TEST_F(FeedbackTest, TheVignetteOfADazzledManiacWidens) {
     EnterMatch({.role = Data::Role::Maniac});
     me().playerEffects->StartEffect<FlashlightEffect>(3);
@@ -175,6 +195,12 @@ TEST_F(FeedbackTest, AGoToButtonWalksToItsDropAndEndsWithTheView) {
     ui.Tap(button);
     ui.Wait(2);
     EXPECT_LT(me().Distance(*drop), 0.5f);
+    view->active(false);
+    ui.Frame();
+    EXPECT_FALSE(button->active());
+    view->Get<DropView>()->Init();
+    ui.Frame();
+    EXPECT_TRUE(button->active());
     view->Destroy();
     ui.Wait(0.04);
     EXPECT_FALSE(button);

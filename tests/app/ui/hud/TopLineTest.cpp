@@ -1,6 +1,8 @@
 #include "app/ui/hud/HudFixture.h"
+#include "app/ui/hud/actions/PlayerStatusbar.h"
 #include "app/ui/hud/top/UIMapCharacterStatus.h"
 #include "app/ui/hud/top/UIMapTopLine.h"
+#include "engine/scene/templates/Template.h"
 #include "engine/scene/templates/Theme.h"
 #include "engine/widgets/UIRoot.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
@@ -35,6 +37,18 @@ protected:
             Engine::Theme::ColorNamed("alert");
     }
 };
+
+TEST_F(TopLineTest, APlainTagNamesThePlayerInTheColourOfItsRole) {
+    EnterMatch();
+    const auto tag = Engine::Template::Parse(R"(<Label with="PlayerStatusbar" label="."/>)").Instantiate();
+    const auto label = tag->Get<Engine::TextLabel>();
+    tag->Get<PlayerStatusbar>()->Init(me());
+    EXPECT_EQ(label->text(), me().playerData()->username);
+    EXPECT_GT(label->color.g, label->color.r);
+    tag->Get<PlayerStatusbar>()->Init(maniac());
+    EXPECT_EQ(label->text(), maniac().playerData()->username);
+    EXPECT_GT(label->color.r, label->color.g);
+}
 
 TEST_F(TopLineTest, EveryMatchHasItsOwnPortraitsAndNameTags) {
     for (int match = 0; match < 2; ++match) {

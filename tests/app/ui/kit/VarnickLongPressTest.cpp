@@ -1,6 +1,8 @@
 #include "app/ui/kit/VarnickLongPress.h"
 
+#include "app/client/flow/UILogList.h"
 #include "backend/ScriptedClient.h"
+#include "backend/common/Log.h"
 #include "config/DevelopmentConfig.h"
 #include "engine/scene/templates/Template.h"
 #include "engine/widgets/UIRoot.h"
@@ -23,8 +25,13 @@ TEST_F(VarnickLongPressTest, ARestingFingerShowsTheDescriptionUntilItMoves) {
 
     cell->Get<Varnick::Tools::VarnickLongPress>()->itemId = Data::Config::Inst().GetItemByName("Grenade")->id;
     const Engine::Vector2 point = ui.Reach(cell);
+    std::vector<std::string> lines;
+    const auto listener = Log::screenLineAdded.Add([&](std::string_view line) { lines.emplace_back(line); });
+    UILogList::isShowLogsOnDisplay(true);
     stage.input().Press(0, point);
     ui.Wait(0.2);
+    Log::screenLineAdded.Remove(listener);
+    EXPECT_THAT(lines, testing::ElementsAre("[None] - Input.touchCount = 1", "[None] - Finger founded = 0"));
     EXPECT_FALSE(ui.IsShown("itemDescription"));
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts("itemDescription"), testing::ElementsAre("Grenade", "Stuns the maniac for 2.5 s."));

@@ -47,6 +47,20 @@ TEST_F(CharacterProgressTest, StarsStepAndWrapIntoTheNextLeague) {
     }
 }
 
+TEST_F(CharacterProgressTest, StarsLightAndFadeWithoutGainingPoints) {
+    const auto stars = Show<UIRatingStars>("<ui.RatingStars/>");
+    const auto shown = [this] {
+        ui.Wait(0.5);
+        return std::array{ui.IsShown("Star0"), ui.IsShown("Star1"), ui.IsShown("Star2")};
+    };
+    stars->SetStateRewards(1);
+    stars->PlayAnimationRewards(2, true);
+    EXPECT_EQ(shown(), (std::array{true, false, true}));
+    stars->PlayAllAnimation(false);
+    EXPECT_EQ(shown(), (std::array{false, false, false}));
+    EXPECT_EQ(stars->CountStar(), 1);
+}
+
 TEST_F(CharacterProgressTest, TheLeaguesHelpNamesItsThresholds) {
     OpenHelp(PopupType::HelpOfRank, 101);
     EXPECT_TRUE(ui.IsShown("rangIconManiac"));

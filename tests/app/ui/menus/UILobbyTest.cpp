@@ -5,6 +5,7 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/host/OfflineMultiplayer.h"
+#include "app/ui/menus/UILobby_CharAnimator.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/SoundJournal.h"
 #include "simulation/match/PlayerData.h"
@@ -49,6 +50,16 @@ TEST_F(UILobbyTest, ShowsEachPlayerInItsPlace) {
         EXPECT_FALSE(ui.IsShown(place + "/sprLoadingChar"));
     }
     ExpectGoodLayout("lobby");
+}
+
+TEST_F(UILobbyTest, APlaceCanShowItsPlayerAtOnce) {
+    Start();
+    Enter();
+    WaitForPlayers(1);
+    EXPECT_TRUE(ui.IsShown("Place0/sprLoadingChar"));
+    ui.Find("Place0")->Get<UILobby_CharAnimator>()->SetFinish();
+    ui.Frame();
+    EXPECT_FALSE(ui.IsShown("Place0/sprLoadingChar"));
 }
 
 TEST_F(UILobbyTest, ATesterLetsTheBotsJoinAtOnce) {

@@ -12,6 +12,9 @@
 #include "engine/core/Preferences.h"
 #include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
+#include "engine/scene/templates/Template.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/UIRoot.h"
 #include "standin/backend/Player.h"
 
 namespace GameCore::UI {
@@ -120,6 +123,31 @@ TEST_F(UIMainMenuTest, ARolesBadgeStaysUntilItsNewCharactersAreVisited) {
     ui.Frame();
     EXPECT_FALSE(ui.IsShown("maniacBadge"));
     EXPECT_TRUE(ui.IsShown("survivorBadge"));
+}
+
+TEST_F(UIMainMenuTest, ALockedButtonExplainsItself) {
+    Start();
+    const auto panel = Engine::Template::Parse(R"(<Panel depth="700">
+        <Widget name="Play" with="Button" size="200"/>
+        <Label name="Label" text="Play"/>
+        <Widget name="Lock" with="Button" size="200" active="false"/>
+    </Panel>)")
+                           .Instantiate(Engine::UIRoot::Current()->camera());
+    const auto button = panel->FindNamed("Play")->Get<Engine::Button>();
+    int clicks = 0;
+    button->onClick.Add([&] { ++clicks; });
+
+    UIMainMenu::SetButtonEnableStatus(button, false, "LogList_Title");
+    ui.Tap("Lock");
+    ui.Wait(0.3);
+    EXPECT_THAT(ui.Texts("normalBubble"), ElementsAre("Log"));
+    button->Click();
+    EXPECT_EQ(clicks, 0);
+
+    UIMainMenu::SetButtonEnableStatus(button, true);
+    EXPECT_FALSE(ui.IsShown("Lock"));
+    button->Click();
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(UIMainMenuTest, BoughtOffersDisappear) {

@@ -23,4 +23,9 @@ void CurrencyDialog::onCreate() {
     OnMenuClick(btnSecond, [this] { Close(); });
 }
 
+void CurrencyDialog::ShowButtons(const std::string& mainText) {
+    btnMain->object()->active(!mainText.empty());
+    btnSecond->object()->active(!mainText.empty());
+}
+
 } // namespace GameCore::UI

@@ -19,6 +19,8 @@ public:
 protected:
     /// The main button's action, with its sound. The dialog closes afterwards.
     virtual void Confirm() = 0;
+    /// Hides both buttons if the main one has no text.
+    void ShowButtons(const std::string& mainText);
 
     Engine::Handle<Engine::TextLabel> text;
     Engine::Handle<UIUniversalButton> btnMain;

@@ -26,7 +26,9 @@ void UIDialog_BuyGold::onStart() {
     productId = pack->Id;
     LocalizationManager::Bind(
         text, [gold = pack->Gold] { return FormatTerm("DialogWindow_Text_BuyGold", gold); });
-    btnMain->SetContent(FormatTerm("DialogWindow_ButtonYes_BuyGold", StorePrice(productId).value_or("")));
+    const std::string buy = FormatTerm("DialogWindow_ButtonYes_BuyGold", StorePrice(productId).value_or(""));
+    ShowButtons(buy);
+    btnMain->SetContent(buy);
 }
 
 void UIDialog_BuyGold::Confirm() {

@@ -2,6 +2,7 @@
 
 #include "app/client/audio/AudioManager.h"
 #include "app/screens/shop/UIShop.h"
+#include "app/ui/framework/UII2Localize.h"
 #include "app/ui/kit/UIUniversalButton.h"
 #include "engine/scene/templates/Describe.h"
 
@@ -10,7 +11,11 @@ namespace GameCore::UI {
 const Engine::FieldTable UIDialog_NeedGold::fields =
     Engine::Describe<UIDialog_NeedGold>("UIDialog_NeedGold").Extends(CurrencyDialog::fields);
 
-void UIDialog_NeedGold::onStart() { btnMain->SetContent("DialogWindow_ButtonYes_NotEnoughGold"); }
+void UIDialog_NeedGold::onStart() {
+    const std::string term = "DialogWindow_ButtonYes_NotEnoughGold";
+    ShowButtons(UII2Localize::GetLocalization(term));
+    btnMain->SetContent(term);
+}
 
 void UIDialog_NeedGold::Confirm() {
     AudioManager::Play(AudioList::MenuClick);

@@ -23,10 +23,12 @@ void UIDialog_NeedSilver::onStart() {
     const float missing = DTO<NeedSilverDTO>()->NotEnoughSilver;
     LocalizationManager::Bind(text, [missing] { return FormatTerm("DialogWindow_Text_BuySilver", missing); });
 
+    const std::string term = "NeedSilver_payExtra";
+    ShowButtons(UII2Localize::GetLocalization(term));
     const int rate = Data::Config::Inst().GetCommonProp(Data::CommonProp::ExchangeSilverRate);
     if (rate < 1) return btnMain->object()->active(false);
     goldPrice = Engine::Truncate(std::ceil(missing / static_cast<float>(rate)));
-    btnMain->SetContent("NeedSilver_payExtra", std::to_string(goldPrice), {});
+    btnMain->SetContent(term, std::to_string(goldPrice), {});
 }
 
 void UIDialog_NeedSilver::Confirm() {

@@ -29,14 +29,19 @@ protected:
     SpeedUpDialog(Data::UpgradeType upgradeType, AdsPlacement adsPlacement)
         : type(upgradeType), placement(adsPlacement) {}
 
+    void onStart() override;
     /// Shows the character, item or workbench that is being upgraded.
     virtual void ShowSubject(int id) = 0;
     virtual void OnGoldTap();
 
     void PayGold();
 
+    Engine::Handle<Engine::TextLabel> timer;
+    Engine::Handle<UIUniversalButton> btnSkipTime;
+    Engine::Handle<UIUniversalButton> btnWatchADS;
+    ConnectionCollector _tails;
+
 private:
-    void onStart() override;
     void onDestroy() override { _tails.Dispose(); }
 
     const Data::ProfileModel::Upgrade& upgrade() const;
@@ -45,10 +50,6 @@ private:
 
     const Data::UpgradeType type;
     const AdsPlacement placement;
-    Engine::Handle<Engine::TextLabel> timer;
-    Engine::Handle<UIUniversalButton> btnSkipTime;
-    Engine::Handle<UIUniversalButton> btnWatchADS;
-    ConnectionCollector _tails;
 };
 
 } // namespace GameCore::UI

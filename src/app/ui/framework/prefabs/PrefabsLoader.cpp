@@ -38,19 +38,27 @@ const Engine::FieldTable PrefabsLoader::fields = Engine::Describe<PrefabsLoader>
     .Field("survivorsRoot", &PrefabsLoader::survivorsRoot);
 // clang-format on
 
-Engine::Routine PrefabsLoader::LoadMenuPrefabs(std::function<void(float)> progressCallback) {
-    return LoadInSlices(uiPrefabNames, LoadScreen, std::move(progressCallback));
+Engine::Routine PrefabsLoader::LoadMenuPrefabs(std::function<void(float)> progressCallback, bool sync) {
+    std::vector<std::function<void()>> steps;
+    for (const std::string& name : uiPrefabNames) steps.push_back([name] { LoadScreen(name); });
+    return LoadInSlices(std::move(steps), std::move(progressCallback), sync);
 }
 
-void PrefabsLoader::LoadGamePrefabs() {
+Engine::Routine PrefabsLoader::LoadGamePrefabs(std::function<void(float)> progressCallback, bool sync) {
+    std::vector<std::function<void()>> steps;
     for (const std::string& name : gameUIPrefabNames) {
-        if (const auto screen = LoadScreen(name)) StateMachine::panelPool()->Register(screen);
+        steps.push_back([name] {
+            if (const auto screen = LoadScreen(name)) StateMachine::panelPool()->Register(screen);
+        });
     }
-    for (const std::string& name : effectPrefabNames) LoadPrefab("Prefabs/Effects/" + name, effectsRoot);
-    for (const std::string& name : maniacPrefabNames)
-        LoadPrefab("Prefabs/Characters/Maniacs/" + name, maniacsRoot);
-    for (const std::string& name : survivorPrefabNames)
-        LoadPrefab("Prefabs/Characters/Survivors/" + name, survivorsRoot);
+    const auto add = [&steps](const std::string& folder, const auto& names, const auto& root) {
+        for (const std::string& name : names)
+            steps.push_back([path = folder + name, root] { LoadPrefab(path, root); });
+    };
+    add("Prefabs/Effects/", effectPrefabNames, effectsRoot);
+    add("Prefabs/Characters/Maniacs/", maniacPrefabNames, maniacsRoot);
+    add("Prefabs/Characters/Survivors/", survivorPrefabNames, survivorsRoot);
+    return LoadInSlices(std::move(steps), std::move(progressCallback), sync);
 }
 
 } // namespace GameCore::UI

@@ -15,10 +15,11 @@ class PrefabsLoader final : public MonoSingleton<PrefabsLoader> {
 public:
     static const Engine::FieldTable fields;
 
-    /// Spreads the work over frames, and reports fractions from 0 to 1.
-    Engine::Routine LoadMenuPrefabs(std::function<void(float)> progressCallback = {});
-    /// Loads all at once, behind the match's loading screen, and registers the screens in the panel pool.
-    void LoadGamePrefabs();
+    // These spread the work over frames, unless `sync` is set, and report fractions from 0 to 1.
+
+    Engine::Routine LoadMenuPrefabs(std::function<void(float)> progressCallback = {}, bool sync = false);
+    /// Also registers the match's screens in the panel pool.
+    Engine::Routine LoadGamePrefabs(std::function<void(float)> progressCallback = {}, bool sync = false);
 
 private:
     std::vector<std::string> uiPrefabNames;

@@ -9,15 +9,13 @@ constexpr int MillisecondsForFrame = 250;
 
 } // namespace
 
-Engine::Routine LoadInSlices(
-    std::vector<std::string> names,
-    std::function<void(const std::string&)> load,
-    std::function<void(float)> progress) {
+Engine::Routine
+LoadInSlices(std::vector<std::function<void()>> steps, std::function<void(float)> progress, bool sync) {
     auto slice = Engine::Stopwatch::StartNew();
-    for (std::size_t i = 0; i < names.size(); ++i) {
-        load(names[i]);
-        if (slice.elapsedMilliseconds() < MillisecondsForFrame) continue;
-        if (progress) progress(float(i + 1) / float(names.size()));
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        steps[i]();
+        if (sync || slice.elapsedMilliseconds() < MillisecondsForFrame) continue;
+        if (progress) progress(float(i + 1) / float(steps.size()));
         co_yield Engine::NextFrame{};
         slice.Restart();
     }

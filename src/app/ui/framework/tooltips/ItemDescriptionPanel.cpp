@@ -1,5 +1,6 @@
 #include "app/ui/framework/tooltips/ItemDescriptionPanel.h"
 
+#include "app/ui/framework/TooltipManager.h"
 #include "app/ui/framework/tooltips/Placement.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
@@ -13,12 +14,21 @@ const Engine::FieldTable ItemDescriptionPanel::fields = Engine::Describe<ItemDes
     .Field("distance", &ItemDescriptionPanel::distance);
 // clang-format on
 
-void ItemDescriptionPanel::Open(std::string name, std::string description, Engine::Vector3 positionOfFinger) {
+void ItemDescriptionPanel::Open(
+    std::string name,
+    std::string description,
+    Engine::Vector3 positionOfFinger,
+    ItemDescriptionDirection way) {
     labelItemName->text(std::move(name));
     labelItemDescription->text(std::move(description));
     Engine::Widget& panel = *object()->Get<Engine::Widget>();
     Placement::ShowMeasured(panel);
-    Placement::MoveInside(panel, {positionOfFinger.x, positionOfFinger.y + distance + panel.height() / 2});
+    const Engine::Vector2 finger{positionOfFinger.x, positionOfFinger.y};
+    const float aside = finger.x > 0 ? -panel.width() / 2 : panel.width() / 2;
+    const Engine::Vector2 shift = way == ItemDescriptionDirection::LeftRight
+        ? Engine::Vector2{aside, 0}
+        : Engine::Vector2{0, distance + panel.height() / 2};
+    Placement::MoveInside(panel, finger + shift);
 }
 
 } // namespace GameCore::UI

@@ -16,7 +16,7 @@ const Engine::FieldTable ProgressBubble::fields = Engine::Describe<ProgressBubbl
 void ProgressBubble::SetReward(int point, int goldPoint) {
     labelXp->text(std::to_string(point));
     labelGold->text(goldPoint > 0 ? std::to_string(goldPoint) : "");
-    gold->active(goldPoint != 0);
+    ActiveGold(goldPoint != 0);
 }
 
 } // namespace GameCore::UI

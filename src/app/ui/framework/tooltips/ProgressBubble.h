@@ -11,6 +11,7 @@ public:
 
     /// Gold of 0 is left out, and a negative amount shows only the icon.
     void SetReward(int point, int goldPoint);
+    void ActiveGold(bool visible) { gold->active(visible); }
 
 private:
     Engine::Handle<Engine::TextLabel> labelXp;

@@ -9,4 +9,9 @@ const Engine::FieldTable DropView::fields = Engine::Describe<DropView>("DropView
     .Field("item", &DropView::item);
 // clang-format on
 
+void DropView::Init() {
+    object()->active(true);
+    enabled(true);
+}
+
 } // namespace GameCore::UI

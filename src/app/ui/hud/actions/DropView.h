@@ -9,6 +9,8 @@ class DropView final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
+    void Init();
+
     Engine::Handle<Engine::SceneObject> item; ///< receives the drop's model
 
 private:

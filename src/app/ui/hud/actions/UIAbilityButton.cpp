@@ -7,7 +7,9 @@
 #include "app/ui/hud/LocalPlayer.h"
 #include "app/ui/hud/actions/AbilityRing.h"
 #include "app/ui/hud/actions/CageLift.h"
+#include "app/ui/hud/feedback/UIMapNumericAnimation.h"
 #include "app/ui/kit/VarnickTweensAnimator.h"
+#include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/input/TouchArea.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -18,6 +20,8 @@
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Generator.h"
+
+#include <cmath>
 
 namespace GameCore::UI {
 namespace {
@@ -72,6 +76,17 @@ void UIAbilityButton::Init(Data::GameInstance& target, BaseAbility& ability) {
         })
         .AddTo(tails);
     ability.carrier->playerAbilities->CurrentAbility.Bind([this] { FitTouchArea(); }).AddTo(tails);
+}
+
+void UIAbilityButton::PlayNumericAnimation(const Data::GameInstance& target, float value) {
+    if (value == 0) return;
+    const int percent = Engine::Truncate(std::nearbyint(value * 100));
+    for (const auto& button : HudObject()->FindAll<UIAbilityButton>(Engine::Inactive::Include)) {
+        if (button->status->Target() != &target) continue;
+        const auto fontSize = static_cast<float>(50 + 5 * std::abs(percent));
+        return UIMapNumericAnimation::inst()->Init(
+            std::to_string(percent), fontSize, button->object(), percent >= 0);
+    }
 }
 
 void UIAbilityButton::BindToStatus() {

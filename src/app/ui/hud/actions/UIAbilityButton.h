@@ -30,6 +30,8 @@ public:
     static const Engine::FieldTable fields;
 
     void Init(Data::GameInstance& target, Common::Game::Abilities::BaseAbility& ability);
+    /// Floats a change, in percent, over the first button that was made for the target, if there is one.
+    static void PlayNumericAnimation(const Data::GameInstance& target, float value);
 
 private:
     void onCreate() override;

@@ -18,7 +18,7 @@ namespace GameCore::UI {
 namespace {
 
 constexpr float WheelOpenSeconds = 3;
-constexpr Engine::Seconds WheelLockTime{3};
+constexpr float WheelLockSeconds = 3;
 
 } // namespace
 
@@ -48,6 +48,15 @@ void EmotionController::SetActive(bool visible) {
     btnOpenEmotions->interactable = true;
 }
 
+void EmotionController::Block(float seconds) {
+    btnOpenEmotions->interactable = false;
+    Engine::Stop(unlocking);
+    unlocking =
+        Engine::CallLater(this, Engine::Seconds{seconds}, [this] { btnOpenEmotions->interactable = true; });
+}
+
+void EmotionController::BlockBnt() { Block(WheelLockSeconds); }
+
 void EmotionController::Clear() {
     if (isOpen) OpenEmotion();
     tails.Dispose();
@@ -70,8 +79,7 @@ void EmotionController::Send(int emotionId) {
     LevelController::me()->playerRelay->AddEmotionInput(emotionId);
     AudioManager::Play(AudioList::GamePlayerEmotionUse);
     OpenEmotion();
-    btnOpenEmotions->interactable = false;
-    unlocking = Engine::CallLater(this, WheelLockTime, [this] { btnOpenEmotions->interactable = true; });
+    BlockBnt();
 }
 
 void EmotionController::ShowBubble(int emotionId, const Engine::Handle<Engine::SceneObject>& target) {

@@ -28,6 +28,10 @@ public:
     void BindPlayers();
     /// Shows or hides the button that opens the wheel, and unlocks it.
     void SetActive(bool visible);
+    /// Locks that button for a time.
+    void Block(float seconds);
+    /// The same, for as long as after an emotion.
+    void BlockBnt();
     void Clear();
 
 private:

@@ -23,7 +23,12 @@ const Engine::FieldTable FloatingTexts::fields = Engine::Describe<FloatingTexts>
     .Field("colorBad", &FloatingTexts::colorBad);
 // clang-format on
 
-void FloatingTexts::Launch(std::string text, float fontSize, Engine::Color color, Engine::Vector3 offset) {
+void FloatingTexts::Launch(
+    std::string text,
+    float fontSize,
+    Engine::Color color,
+    Engine::Vector3 offset,
+    const Engine::Handle<Engine::SceneObject>& part) {
     const auto character = LevelController::characterController();
     if (!character) return;
 
@@ -34,7 +39,10 @@ void FloatingTexts::Launch(std::string text, float fontSize, Engine::Color color
     label->color = color;
 
     const auto flight = floating->Get<Engine::TweenPosition>();
-    flight->from = UIFollowTarget::GetActualPosition(character->object(), floating->transform()) + offset;
+    const Engine::Vector3 start = part
+        ? floating->transform().parent()->InverseTransformPoint(part->transform().position())
+        : UIFollowTarget::GetActualPosition(character->object(), floating->transform());
+    flight->from = start + offset;
     flight->to = flight->from + Rise;
     PlayOnce(floating);
 }

@@ -11,13 +11,19 @@ class SimpleObjectPool;
 
 namespace GameCore::UI {
 
-/// Texts that rise from the local character and fade.
+/// Texts that rise from the local character, or from another part of the HUD, and fade.
 class FloatingTexts final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    /// The text starts at an offset from the character's feet. Without a local character nothing is shown.
-    void Launch(std::string text, float fontSize, Engine::Color color, Engine::Vector3 offset);
+    /// The text starts at an offset from the part, or else from the character's feet. Without a local
+    /// character nothing is shown.
+    void Launch(
+        std::string text,
+        float fontSize,
+        Engine::Color color,
+        Engine::Vector3 offset,
+        const Engine::Handle<Engine::SceneObject>& part = {});
     Engine::Color ColorOf(bool good) const { return good ? colorGood : colorBad; }
 
 private:

@@ -19,9 +19,15 @@ const Engine::FieldTable UIMapNumericAnimation::fields =
     .Field("floatingTexts", &UIMapNumericAnimation::floatingTexts);
 // clang-format on
 
-void UIMapNumericAnimation::Init(std::string text, float fontSize, bool good) {
+void UIMapNumericAnimation::Init(
+    std::string text,
+    float fontSize,
+    const Engine::Handle<Engine::SceneObject>& target,
+    bool good,
+    bool plain) {
+    if (good && !plain) text = "+" + text;
     const Engine::Vector3 offset{100 * Scatter(), 100 + 50 * Scatter(), 0};
-    floatingTexts->Launch(std::move(text), fontSize, floatingTexts->ColorOf(good), offset);
+    floatingTexts->Launch(std::move(text), fontSize, floatingTexts->ColorOf(good), offset, target);
 }
 
 } // namespace GameCore::UI
