@@ -26,6 +26,7 @@ public:
     void Collect(Subscription subscription) override;
     /// Disposes all subscriptions in the order in which they were added. The collector can be used again.
     void Dispose();
+    void Clear() { Dispose(); }
 
     std::size_t Count() const { return held.size(); }
 

@@ -46,6 +46,13 @@ bool ListDisposable::Contains(const Subscription& item) const {
     return std::find(disposables.begin(), disposables.end(), item) != disposables.end();
 }
 
+void ListDisposable::CopyTo(std::span<Subscription> array, std::size_t arrayIndex) const {
+    if (arrayIndex >= array.size() || Count() > array.size() - arrayIndex) {
+        throw std::out_of_range("arrayIndex");
+    }
+    std::ranges::copy(disposables, array.subspan(arrayIndex).begin());
+}
+
 void ListDisposable::Clear() {
     if (disposables.empty()) return;
     const Ref<ListDisposable> alive(this);
@@ -72,5 +79,48 @@ bool ListDisposable::isHeard() const {
     const auto heard = std::mem_fn(&Subscription::isHeard);
     return std::ranges::any_of(disposables, heard) || std::ranges::any_of(ended, heard);
 }
+
+template <class Holder>
+Subscription WithDeepListsDisposable<Holder>::Item(const void* key) const {
+    const auto found = deepDisposables.find(key);
+    return found == deepDisposables.end() ? Subscription() : found->second->Disposable();
+}
+
+template <class Holder>
+void WithDeepListsDisposable<Holder>::Item(const void* key, Subscription v) {
+    Ref<SingleAssignmentDisposable>& place = deepDisposables[key];
+    if (!place) place = MakeRef<SingleAssignmentDisposable>();
+    const Ref<SingleAssignmentDisposable> held = place; // disposing may destroy this object
+    held->Dispose();
+    held->Disposable(std::move(v));
+}
+
+template <class Holder>
+void WithDeepListsDisposable<Holder>::DisposeDeepDisps() {
+    for (const auto& [key, held] : std::map(deepDisposables)) held->Dispose();
+}
+
+template <class Holder>
+void WithDeepListsDisposable<Holder>::Dispose() {
+    const Ref<WithDeepListsDisposable> alive(this);
+    Holder::Dispose();
+    DisposeDeepDisps();
+}
+
+template <class Holder>
+void WithDeepListsDisposable<Holder>::Silence() {
+    const Ref<WithDeepListsDisposable> alive(this);
+    Holder::Silence();
+    for (const auto& [key, held] : std::map(deepDisposables)) held->Silence();
+}
+
+template <class Holder>
+bool WithDeepListsDisposable<Holder>::isHeard() const {
+    const auto isHeld = [](const auto& entry) { return entry.second->isHeard(); };
+    return Holder::isHeard() || std::ranges::any_of(deepDisposables, isHeld);
+}
+
+template class WithDeepListsDisposable<SingleAssignmentDisposable>;
+template class WithDeepListsDisposable<ListDisposable>;
 
 } // namespace Quillmoss

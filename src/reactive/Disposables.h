@@ -4,6 +4,8 @@
 
 #include <cstddef>
 #include <initializer_list>
+#include <map>
+#include <span>
 #include <vector>
 
 namespace Quillmoss {
@@ -53,6 +55,8 @@ public:
     /// Removes the subscription without disposing it.
     bool Remove(const Subscription& item);
     bool Contains(const Subscription& item) const;
+    /// Writes the held subscriptions to the array, from `arrayIndex` on.
+    void CopyTo(std::span<Subscription> array, std::size_t arrayIndex) const;
     std::size_t Count() const { return disposables.size(); }
     auto begin() const { return disposables.begin(); }
     auto end() const { return disposables.end(); }
@@ -75,6 +79,33 @@ private:
     std::vector<Subscription> ended; ///< a running delivery may still call their listeners
     bool disposed = false;
 };
+
+/// Also holds one subscription for each key, and disposes them after its own. It accepts them at any time.
+template <class Holder>
+class WithDeepListsDisposable final : public Holder {
+public:
+    using Holder::Holder;
+
+    /// Empty if there is none for the key.
+    Subscription Item(const void* key) const;
+    /// Disposes the key's present subscription. The new one may be empty.
+    void Item(const void* key, Subscription v);
+    bool IsDeeperDisposed(const void* key) const { return !Item(key); }
+    void DisposeDeepDisps();
+
+    void Dispose() override;
+    void Silence() override;
+    bool isHeard() const override;
+    bool isFinished() const override { return false; }
+
+private:
+    ~WithDeepListsDisposable() override = default;
+
+    std::map<const void*, Ref<SingleAssignmentDisposable>> deepDisposables;
+};
+
+using SingleAssignmentDisposableWithDeepListsDisposable = WithDeepListsDisposable<SingleAssignmentDisposable>;
+using ListDisposableWithDeepListsDisposable = WithDeepListsDisposable<ListDisposable>;
 
 /// The subscriptions that a derived cell made for one listener, and the last value sent to that listener.
 template <class T>

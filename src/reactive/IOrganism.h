@@ -19,6 +19,7 @@ public:
 class ILiving : public ILivingState, public IConnectionCollector {
 public:
     virtual IOnceEmptyStream& fellAsleep() = 0;
+    void DisposeWhenAsleep(Subscription subscription) { Collect(std::move(subscription)); }
 };
 
 template <class TCarrier = void, class TRoot = void>

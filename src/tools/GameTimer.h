@@ -22,6 +22,7 @@ public:
     void Reset();
     /// Later ticks do nothing.
     void Dispose();
+    bool Disposed() const { return time.Disposed(); }
 
     float deltaTime() const { return lastDelta; } ///< the seconds of the last tick
     std::uint32_t timeInMiliseconds() const;

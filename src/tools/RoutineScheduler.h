@@ -20,6 +20,8 @@ public:
     bool finished() const override { return isFinished; }
     /// Drops the routine. Its scheduler counts it as finished at its next turn.
     void Dispose();
+    /// Also after the routine has finished or was stopped.
+    bool Disposed() const { return !routine; }
     /// Stops the routine with its owner, so that it may use the owner's `this`. A routine that destroys its
     /// own owner still runs to its next wait.
     std::shared_ptr<Coro> AddTo(Quillmoss::IConnectionCollector& owner);
@@ -76,6 +78,7 @@ public:
     void Update(float deltaTime);
     /// Stops all routines, including those started later, and releases the timing record.
     void Dispose();
+    bool Disposed() const { return disposed; }
 
     /// A weak reference for objects that may outlive the scheduler.
     std::weak_ptr<RoutineScheduler> AsWeak() {

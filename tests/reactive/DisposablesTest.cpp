@@ -1,8 +1,10 @@
 #include "reactive/Disposables.h"
 
+#include <array>
 #include <gtest/gtest.h>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 using namespace Quillmoss;
 
@@ -36,8 +38,11 @@ TEST_F(Disposables, AreEndedByTheirCollectorInOrder) {
         EXPECT_EQ(ended, "ab");
         EXPECT_EQ(collector.Count(), 0u);
         Make('c').AddTo(collector);
+        collector.Clear();
+        Make('d').AddTo(collector);
+        EXPECT_EQ(ended, "abc");
     }
-    EXPECT_EQ(ended, "abc");
+    EXPECT_EQ(ended, "abcd");
 }
 
 TEST_F(Disposables, FillAHolderOneByOne) {
@@ -73,4 +78,52 @@ TEST_F(Disposables, MakeAListThatIsOne) {
     EXPECT_EQ(ended, "abc!!d");
     EXPECT_EQ(list->Count(), 0u);
     EXPECT_THROW(list->Add({}), std::invalid_argument);
+}
+
+TEST_F(Disposables, AreCopiedIntoAnArray) {
+    const Subscription a = Make('a'), b = Make('b');
+    const auto list = MakeRef<ListDisposable>(std::vector{a, b});
+    std::array<Subscription, 3> array;
+    list->CopyTo(array, 1);
+    EXPECT_EQ(array, (std::array<Subscription, 3>{{{}, a, b}}));
+    EXPECT_THROW(list->CopyTo(array, 2), std::out_of_range);
+    EXPECT_THROW(list->CopyTo(array, 3), std::out_of_range);
+}
+
+TEST_F(Disposables, AreHeldByKeyBesideTheOthers) {
+    const int key = 0, other = 0;
+    const auto check = [&](const auto& holder) {
+        ended.clear();
+        holder->Item(&key, Make('a'));
+        holder->Item(&other, Make('b'));
+        holder->Item(&key, Make('c'));
+        EXPECT_EQ(ended, "a");
+        holder->Item(&other, {});
+        EXPECT_EQ(ended, "ab");
+        EXPECT_TRUE(holder->IsDeeperDisposed(&other));
+        EXPECT_FALSE(holder->IsDeeperDisposed(&key));
+        holder->Dispose();
+        EXPECT_EQ(ended, "ab!c");
+        EXPECT_TRUE(holder->IsDeeperDisposed(&key));
+        holder->Item(&key, Make('d'));
+        holder->DisposeDeepDisps();
+        EXPECT_EQ(ended, "ab!cd");
+    };
+    const auto single = MakeRef<SingleAssignmentDisposableWithDeepListsDisposable>();
+    single->Disposable(Make('!'));
+    check(single);
+    const auto list = MakeRef<ListDisposableWithDeepListsDisposable>();
+    list->Add(Make('!'));
+    check(list);
+}
+
+/// An owner that is gone is never called, whichever way its subscription was held.
+TEST_F(Disposables, AreSilencedByKeyDuringADelivery) {
+    EmptyStream stream;
+    const int key = 0;
+    const auto holder = MakeRef<ListDisposableWithDeepListsDisposable>();
+    stream.Listen([&] { Subscription(holder).Silence(); });
+    holder->Item(&key, stream.Listen([&] { ended += '?'; }));
+    stream.Send();
+    EXPECT_EQ(ended, "");
 }

@@ -111,7 +111,7 @@ TEST_F(Organisms, EndTheirSubscriptionsWhenAllHaveFallenAsleep) {
     Stream<int> lightning;
     const auto write = [this](int v) { heard += std::to_string(v) + ' '; };
     EXPECT_EQ(Hear([&] { BindWith(*tree, wind, write); }), "1 ");
-    ReactOn(*tree, lightning, write);
+    tree->DisposeWhenAsleep(lightning.Listen(write));
     beetle->fellAsleep().Listen([&] { lightning.Send(2); });
     tree->ToSleep(); // it isn't awake
     Arise(tree, nullptr, nullptr);

@@ -47,8 +47,10 @@ TEST(GameTimer, StartsAgainAndEnds) {
     EXPECT_EQ(timer.time.value(), 0.25f);
     EXPECT_EQ(heard, 1);
 
+    EXPECT_FALSE(timer.Disposed());
     timer.Dispose();
     timer.Dispose();
+    EXPECT_TRUE(timer.Disposed());
     time.Advance(1);
     timer.Tick();
     EXPECT_EQ(timer.deltaTime(), 0.25f);

@@ -19,6 +19,7 @@ public:
     using Cell<std::shared_ptr<T>>::value;
 
     void value(std::shared_ptr<T> v) override;
+    std::shared_ptr<T> innerVal() const { return value(); }
     /// Exchanges the organisms of two cells without waking them or putting them to sleep.
     void Swap(BioCell& other);
 

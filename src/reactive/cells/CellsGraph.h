@@ -29,6 +29,7 @@ public:
     Subscription ListenLayerUpdate(const Action& action, int layer);
 
     void Dispose();
+    bool WasDisposed() const { return wasDisposed; }
 
     /// A weak reference for objects that may outlive the graph.
     std::weak_ptr<CellsGraph> AsReference() const { return self; }

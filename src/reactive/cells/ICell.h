@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/core/text/Format.h"
 #include "reactive/Disposables.h"
 #include "reactive/cells/EqualityChecker.h"
 #include "reactive/streams/Stream.h"
 
+#include <any>
 #include <memory>
+#include <string>
 #include <utility>
 
 namespace Quillmoss {
@@ -61,6 +64,10 @@ public:
     using ValueType = T;
 
     virtual T value() const = 0;
+    /// The value without its type.
+    std::any valueObject() const { return value(); }
+    /// The value as text; Format.h describes the conversion.
+    std::string ToString() const { return Engine::ToText(value()); }
 
     /// Calls the reaction at once, and then after every change.
     Subscription Bind(Reaction<T> reaction, Priority priority = Priority::Normal) const {

@@ -1,6 +1,7 @@
 #include "simulation/match/AStarCarrier.h"
 
 #include "engine/pathfinding/GraphFile.h"
+#include "tools/Extensions.h"
 
 #include <stdexcept>
 
@@ -18,8 +19,7 @@ std::shared_ptr<Engine::PathRequester> AStarCarrier::GetSeeker() const {
 }
 
 void AStarCarrier::Destroy() {
-    if (updateCoro) updateCoro->Dispose();
-    updateCoro.reset();
+    Tools::Extensions::DisposeSafe(updateCoro);
     pathfinder.reset();
 }
 

@@ -17,6 +17,8 @@ void Logger::RemoveStream(const std::shared_ptr<LoggerStream>& stream) {
     if (found != streams.end()) streams.erase(found);
 }
 
+void Logger::RemoveAllStreams() { streams.clear(); }
+
 void Logger::Send(const LoggerStream::TextFunction& text, std::span<const LogSettings> flags) const {
     std::optional<std::string> made;
     const auto once = [&] {

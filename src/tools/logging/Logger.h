@@ -19,6 +19,7 @@ public:
 
     void AddStream(std::shared_ptr<LoggerStream> stream);
     void RemoveStream(const std::shared_ptr<LoggerStream>& stream);
+    void RemoveAllStreams(); ///< without disposing them
 
     /// `text` is a function without arguments. It is called once, and only if a stream accepts the message.
     template <class TextFunction>
@@ -29,6 +30,7 @@ public:
 
     /// Disposes the streams. Messages are ignored from then on.
     void Dispose();
+    bool Disposed() const { return disposed; }
 
 private:
     void Send(const LoggerStream::TextFunction& text, std::span<const LogSettings> flags) const;

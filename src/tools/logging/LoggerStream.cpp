@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/text/Format.h"
+#include "tools/Extensions.h"
 
 #include <algorithm>
 
@@ -79,9 +80,6 @@ Engine::Routine LoggerStream::LogCoro(RoutineScheduler* runner) {
     }
 }
 
-void LoggerStream::StopFlushing() {
-    if (flushing) flushing->Dispose();
-    flushing = nullptr;
-}
+void LoggerStream::StopFlushing() { GameCore::Tools::Extensions::DisposeSafe(flushing); }
 
 } // namespace GameSimulation::Utils

@@ -39,6 +39,7 @@ public:
 
     /// Flushes the queue. The stream accepts no more messages.
     void Dispose();
+    bool Disposed() const { return disposed; }
 
 protected:
     struct Entry {

@@ -22,6 +22,15 @@ template <class State, class Owner>
 std::vector<State*>
 GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields);
 
+/// Returns the listed members that are declared with exactly this type, also those that hold no state now.
+/// They are in the same order, and keep their settings and numbers.
+template <class Member, class State, class Owner>
+std::vector<Member*>
+GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields);
+/// The same members in the order of their declaration.
+template <class Member, class State, class Owner>
+std::vector<Member*> GatherObjectFields(Owner& owner, const StateFields<State, Owner>& fields);
+
 /// Registers a class with `Instantiate`, as a T with these constructor arguments. Define it in the class's
 /// source file:
 ///
@@ -67,6 +76,24 @@ GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Own
         states.push_back(state);
     }
     return states;
+}
+
+template <class Member, class State, class Owner>
+std::vector<Member*>
+GatherStateFieldsSortedByPhaseAndName(Owner& owner, const StateFields<State, Owner>& fields) {
+    std::vector<Member*> members;
+    for (const StateField<State, Owner>& field : fields) {
+        const std::any member = field.memberOf(owner);
+        if (const auto* const found = std::any_cast<Member*>(&member)) members.push_back(*found);
+    }
+    return members;
+}
+
+template <class Member, class State, class Owner>
+std::vector<Member*> GatherObjectFields(Owner& owner, const StateFields<State, Owner>& fields) {
+    auto members = GatherStateFieldsSortedByPhaseAndName<Member, State, Owner>(owner, fields);
+    std::ranges::sort(members); // members lie in memory as they are declared
+    return members;
 }
 
 /// Holds a `Maker` of the class.

@@ -3,6 +3,7 @@
 #include "tools/serialization/StateTargetAttribute.h"
 
 #include <algorithm>
+#include <any>
 #include <concepts>
 #include <cstdint>
 #include <functional>
@@ -33,7 +34,8 @@ struct StateField {
     template <class Member, class Class>
     StateField(std::string_view wireName, GameInstanceStatePhase phaseOfState, Member Class::*member)
         : name(wireName), phase(phaseOfState),
-          find([member](Owner& owner) { return StateIn(owner.*member); }) {}
+          find([member](Owner& owner) { return StateIn(owner.*member); }),
+          memberOf([member](Owner& owner) -> std::any { return &(owner.*member); }) {}
 
     template <class Member, class Class>
     StateField(
@@ -47,12 +49,14 @@ struct StateField {
 
     template <class Base>
     StateField(const StateField<State, Base>& inherited)
-        : name(inherited.name), phase(inherited.phase), target(inherited.target), find(inherited.find) {}
+        : name(inherited.name), phase(inherited.phase), target(inherited.target), find(inherited.find),
+          memberOf(inherited.memberOf) {}
 
     std::string_view name;
     GameInstanceStatePhase phase;
     std::optional<StateTargetAttribute> target; ///< none: the state keeps its own settings
     std::function<State*(Owner&)> find;         ///< null while the member holds no state
+    std::function<std::any(Owner&)> memberOf;   ///< a pointer to the member, of its declared type
 
 private:
     template <class Member>

@@ -52,7 +52,7 @@ TEST_F(BioCells, ShareTheirLifeWithWhatTheyHold) {
     EXPECT_FALSE(bob->isAlive());
     EXPECT_FALSE(cell.isAlive());
     EXPECT_EQ(slept, 1);
-    EXPECT_EQ(cell.value(), bob);
+    EXPECT_EQ(cell.innerVal(), bob);
 }
 
 TEST_F(BioCells, AreEmptyWhenWhatTheyHoldFallsAsleepByItself) {

@@ -3,6 +3,7 @@
 #include "engine/core/text/Text.h"
 #include "reactive/operators/Map.h"
 
+#include <any>
 #include <functional>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -40,6 +41,15 @@ TEST(Cell, TellsRealChangesAndMarksBeforeItStores) {
     EXPECT_EQ(heard, "bind1 dirty1 changed bind2 update4 ");
     EXPECT_TRUE(cell.IsDirty());
     EXPECT_EQ(cell.graphLayer(), 0);
+}
+
+TEST(Cell, GivesItsValueAsTextAndWithoutItsType) {
+    const Cell<float> speed(2.5f);
+    const Cell<Engine::Text> name;
+    EXPECT_EQ(speed.ToString(), "2.5");
+    EXPECT_EQ(name.ToString(), "");
+    EXPECT_EQ(Map(speed, [](float v) { return v > 2; })->ToString(), "True");
+    EXPECT_EQ(std::any_cast<float>(speed.valueObject()), 2.5f);
 }
 
 TEST(Cell, TakesAnotherTextObjectForAChange) {

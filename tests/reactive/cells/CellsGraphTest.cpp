@@ -80,7 +80,9 @@ TEST_F(Graphs, CanBeDisposedAndDestroyedInAnyOrder) {
     Listen(*gone, 'g', 0);
     gone = nullptr;
     EXPECT_EQ(Update(*parent), "pc");
+    EXPECT_FALSE(child.WasDisposed());
     child.Dispose();
+    EXPECT_TRUE(child.WasDisposed());
     EXPECT_FALSE(Listen(child, 'c', 0));
     EXPECT_EQ(Update(child), "");
     EXPECT_EQ(Update(*parent), "p");

@@ -74,7 +74,9 @@ TEST_F(LoggerTest, MakesATextOnceAndOnlyForAStreamThatAcceptsIt) {
     logger.Disabled = true;
     logger.Log(text);
     logger.Disabled = false;
+    EXPECT_FALSE(logger.Disposed() || stream->Disposed());
     logger.Dispose();
+    EXPECT_TRUE(logger.Disposed() && stream->Disposed());
     logger.Log(text);
     EXPECT_EQ(made, 1);
 }
@@ -106,6 +108,14 @@ TEST_F(LoggerTest, KeepsMessagesForTheFirstConsole) {
     logger.Log([] { return "early"; });
     stream->Console(&console);
     EXPECT_THAT(console.lines, ElementsAre("14:05:09.7: early"));
+}
+
+TEST_F(LoggerTest, LeavesTheStreamsThatItLosesToTheirOwner) {
+    logger.RemoveAllStreams();
+    logger.Log([] { return "lost"; });
+    EXPECT_FALSE(stream->Disposed());
+    stream->Log([] { return "kept"; }, {});
+    EXPECT_THAT(console.lines, ElementsAre("14:05:09.7: kept"));
 }
 
 TEST_F(LoggerTest, KeepsLinesThatTheFileDoesNotTake) {

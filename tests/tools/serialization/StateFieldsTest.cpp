@@ -187,5 +187,23 @@ TEST(StateFields, MixThoseOfABaseClassIn) {
     EXPECT_EQ(base->states, (std::vector<State*>{&base->hp, &base->Late}));
 }
 
+TEST(StateFields, GiveTheMembersOfOneType) {
+    using ReflectionUtil::GatherObjectFields;
+    using Absent = std::shared_ptr<State>;
+    using Groups = std::vector<std::shared_ptr<Group>*>;
+    PlayerObject p; // without a second step, so that its groups are absent
+    EXPECT_EQ(
+        (ReflectionUtil::GatherStateFieldsSortedByPhaseAndName<std::shared_ptr<Group>>(p, p.States())),
+        (Groups{&p.playerEffects, &p.playerItems, &p.playerSkills, &p.playerStats}));
+    EXPECT_EQ(
+        (GatherObjectFields<std::shared_ptr<Group>>(p, p.States())),
+        (Groups{&p.playerStats, &p.playerEffects, &p.playerItems, &p.playerSkills}));
+    EXPECT_EQ((GatherObjectFields<Absent>(p, p.States())), std::vector<Absent*>{&p.inspectingPlayer});
+    EXPECT_EQ(p.fear.index, -1);
+
+    Derived d;
+    EXPECT_EQ((GatherObjectFields<State>(d, d.States())), (std::vector{&d.hp, &d.Late, &d.Count, &d.speed}));
+}
+
 } // namespace
 } // namespace GameCore::Tools
