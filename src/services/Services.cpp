@@ -4,6 +4,7 @@
 #include "backend/profile/Profile.h"
 #include "engine/net/Device.h"
 #include "engine/scene/Stage.h"
+#include "services/AdvertIdHelper.h"
 #include "services/ServicesSettings.h"
 #include "services/ads/AdsController.h"
 #include "services/ads/AppLovinController.h"
@@ -40,7 +41,9 @@ public:
     const ServicesSettings settings;
 
 private:
-    std::string AdvertisingId() const override { return kit.advertisingId.value_or(""); }
+    std::string AdvertisingId() const override {
+        return kit.advertisingId.value_or(AdvertIdHelper::AdvertisingId());
+    }
     std::string AppsFlyerId() const override { return Sdk::IAppsFlyer::Current().AppsFlyerId(); }
     std::string TenjinInstallId() const override { return kit.tenjinInstallationId; }
     void ShowDailyGiftAd(Callback<> onFinish) override {

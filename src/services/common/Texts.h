@@ -2,6 +2,7 @@
 
 #include "engine/core/time/TimeSource.h"
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -22,5 +23,14 @@ std::string JoinToString(const Elements& elements, const TextOf& textOf, std::st
 std::string CookDateTimeString(Engine::LocalTime time);
 /// Reads that form, and returns nothing for any other.
 std::optional<Engine::LocalTime> ParseDateTime(const std::string& text);
+
+/// Returns the MD5 digest in upper case. Each character outside ASCII is hashed as a question mark.
+std::string CalculateMD5Hash(std::string_view input);
+/// Appends a parameter to a URL, without escaping it.
+std::string AddGetParam(const std::string& url, std::string_view name, std::string_view value);
+
+/// Reads a store's install referrer into the keys "google_id", "source", "medium", "content", "term" and
+/// "campaign". Decodes nothing. Of a repeated key the last value counts.
+std::map<std::string, std::string> ParseReferrerString(std::string_view url);
 
 } // namespace GameCore::Texts

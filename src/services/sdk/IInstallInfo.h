@@ -14,6 +14,12 @@ struct ReferrerAnswer {
     std::string exception{};
 };
 
+struct AdvertisingIdAnswer {
+    std::string id{};
+    bool isTrackingEnabled = true;
+    std::string error{};
+};
+
 /// What the platform knows about this install. A text that it doesn't know is empty.
 class IInstallInfo : public Engine::Ambient<IInstallInfo> {
 public:
@@ -24,6 +30,8 @@ public:
     /// The package that installed the application.
     virtual std::string InstallerName() const = 0;
     virtual std::string AdvertisingId() const = 0;
+    /// Asks for the id, and whether the user lets applications track them by it.
+    virtual void RequestAdvertisingId(GameCore::Callback<const AdvertisingIdAnswer&> onAnswer) = 0;
     /// The device's region, as a two-letter ISO code.
     virtual std::string Region() const = 0;
 };

@@ -8,6 +8,7 @@
 #include "services/IGameShell.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Secrets.h"
+#include "services/common/Texts.h"
 
 namespace GameCore::Net {
 namespace {
@@ -81,8 +82,7 @@ void RequestClass::AddParamsPost(const Engine::HttpForm& form) {
 
 std::string RequestClass::GetUrlWithGetParams() const {
     std::string full = url;
-    for (const auto& [name, value] : getParams)
-        full += (full.find('?', 1) == std::string::npos ? "?" : "&") + name + "=" + value;
+    for (const auto& [name, value] : getParams) full = Texts::AddGetParam(full, name, value);
     return full;
 }
 

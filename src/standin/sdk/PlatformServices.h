@@ -14,13 +14,18 @@ public:
     /// Without one the referrer service never answers.
     std::optional<Sdk::ReferrerAnswer> answer = Sdk::ReferrerAnswer{"utm_source=local&utm_medium=organic"};
 
+    Sdk::AdvertisingIdAnswer advertising{"local-advertising"};
+
     void RequestReferrer(GameCore::Callback<const Sdk::ReferrerAnswer&> onAnswer) override {
         Record("InstallInfo.RequestReferrer");
         if (answer) Later(onAnswer, *answer);
     }
     std::string StoredReferrer() const override { return answer ? answer->referrer.value_or("") : ""; }
     std::string InstallerName() const override { return {}; }
-    std::string AdvertisingId() const override { return "local-advertising"; }
+    std::string AdvertisingId() const override { return advertising.id; }
+    void RequestAdvertisingId(GameCore::Callback<const Sdk::AdvertisingIdAnswer&> onAnswer) override {
+        Later(onAnswer, advertising);
+    }
     std::string Region() const override { return "ZZ"; }
 };
 

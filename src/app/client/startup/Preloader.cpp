@@ -10,6 +10,7 @@
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/UIRoot.h"
 #include "reactive/cells/Comparers.h"
+#include "services/AdvertIdHelper.h"
 
 namespace GameCore {
 
@@ -22,6 +23,7 @@ void Preloader::onStart() { Engine::Start(this, Load()); }
 
 Engine::Routine Preloader::Load() {
     using Net::Rest::VexmarrowDomainChecker;
+    object()->Add<AdvertIdHelper>();
     UILoader::SetStage(UILoader::Stages::Begin);
     const auto checker = object()->Add<VexmarrowDomainChecker>();
     co_yield Engine::Start(checker, checker->Check());

@@ -1,15 +1,11 @@
 #include "services/kit/device/CookStatsDataHelper.h"
 
-#include "engine/core/text/Strings.h"
 #include "engine/net/Device.h"
 #include "services/common/Texts.h"
 #include "services/kit/KitContext.h"
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/kit/device/AdvertisingIdHelper.h"
 #include "services/sdk/IAppsFlyer.h"
-#include "tools/MD5Util.h"
-
-#include <cctype>
 
 namespace QuendryKit::CookStatsDataHelper {
 namespace {
@@ -18,18 +14,6 @@ using RestAPI::StatsRequestData;
 
 std::string GetPlatform(const StatConfig& stat) {
     return stat.UsePlatformOverride && !stat.PlatformOverride.empty() ? stat.PlatformOverride : "google";
-}
-
-/// Returns the digest in upper case. Each character outside ASCII is hashed as a question mark.
-std::string CalculateMD5Hash(const std::string& text) {
-    std::string ascii;
-    for (const unsigned char byte : text) {
-        if (Engine::StartsCharacter(static_cast<char>(byte)))
-            ascii += byte < 0x80 ? static_cast<char>(byte) : '?';
-    }
-    std::string digest = GameCore::Tools::MD5Util::GetMD5(ascii);
-    for (char& digit : digest) digit = static_cast<char>(std::toupper(digit));
-    return digest;
 }
 
 std::string SharingText() {
@@ -52,7 +36,7 @@ void AddConversion(StatsRequestData& stats, const GameCore::Attribution::Convers
 }
 
 void AddReferrer(StatsRequestData& stats, const GameCore::Attribution::Referrer& referrer) {
-    if (!referrer.googleId.empty()) stats.store_email = CalculateMD5Hash(referrer.googleId);
+    if (!referrer.googleId.empty()) stats.store_email = GameCore::Texts::CalculateMD5Hash(referrer.googleId);
     stats.utm_source = referrer.source;
     stats.utm_campaign = referrer.campaign;
     stats.utm_content = referrer.content;
