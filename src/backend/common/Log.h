@@ -15,9 +15,14 @@ inline bool is_write = true;
 inline Engine::Event<std::string_view> screenLineAdded;
 inline Engine::Event<> screenCleared;
 
+/// Switches `WriteToScreen`. Switching it off clears the console.
+bool IsWriteToScreen();
+void IsWriteToScreen(bool v);
+
 void Write(std::string_view text);
 /// Writes to the engine's log and to the on-screen console.
 void WriteError(std::string_view text);
+void WriteToScreen(std::string_view text);
 
 template <class First, class... More>
 void Write(std::string_view format, const First& first, const More&... more) {
@@ -27,6 +32,11 @@ void Write(std::string_view format, const First& first, const More&... more) {
 template <class First, class... More>
 void WriteError(std::string_view format, const First& first, const More&... more) {
     WriteError(Engine::Format(format, first, more...));
+}
+
+template <class First, class... More>
+void WriteToScreen(std::string_view format, const First& first, const More&... more) {
+    if (IsWriteToScreen()) screenLineAdded.Raise(Engine::Format(format, first, more...));
 }
 
 } // namespace GameCore::Log

@@ -86,8 +86,12 @@ void TextLabel::Show(std::string v) {
 }
 
 void TextLabel::Reshape() {
-    block = TextBlock(readsMarkup ? ParseMarkup(ownText) : std::vector<TextRun>{{ownText, {}}}, typeface);
+    block = BlockOf(ownText);
     Resize();
+}
+
+TextBlock TextLabel::BlockOf(std::string_view v) const {
+    return {readsMarkup ? ParseMarkup(v) : std::vector<TextRun>{{std::string(v), {}}}, typeface};
 }
 
 Overflow TextLabel::mode() const {
@@ -127,6 +131,12 @@ void TextLabel::ShrinkInto(Vector2 box) {
         const bool fits = textSize().y <= box.y + FitTolerance && !block.splitsWord();
         if (fits || shownFontSize - 1 < wantedFontSize * SmallestShrink) return;
     }
+}
+
+float TextLabel::WidthOf(std::string_view other) const {
+    TextBlock line = BlockOf(other);
+    line.Wrap(Unlimited);
+    return line.size().x * wantedFontSize;
 }
 
 bool TextLabel::overflows() const {

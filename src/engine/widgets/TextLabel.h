@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -43,6 +44,10 @@ public:
 
     /// The size that the text takes, whatever the size of the widget.
     Vector2 textSize() const { return block.size() * shownFontSize; }
+    /// Whether the widget takes its size from the text.
+    bool resizes() const { return mode() != Overflow::Shrink; }
+    /// The width that another text would take in one line.
+    float WidthOf(std::string_view other) const;
     /// Whether the text leaves the widget, or had to be broken inside a word.
     bool overflows() const;
     /// Where a caret before the glyph at `index` stands, in the object's own space.
@@ -66,6 +71,7 @@ private:
 
     void Show(std::string v);
     void Reshape();
+    TextBlock BlockOf(std::string_view v) const;
     Overflow mode() const;
     Vector2 MeasureFreely();
     void ShrinkInto(Vector2 box);

@@ -1,12 +1,15 @@
 #include "app/client/flow/StringTools.h"
 
+#include "engine/core/math/Numbers.h"
 #include "engine/core/text/Format.h"
 #include "engine/core/text/Strings.h"
+#include "engine/net/Device.h"
+#include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "tools/TextUtils.h"
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
 
 namespace GameCore::StringTools {
 namespace {
@@ -16,16 +19,6 @@ std::string InUnit(std::string_view term, int value) {
 }
 
 std::string InSeconds(int value) { return InUnit("TimeUnit_seconds", value); }
-
-/// The key of a referrer's parameter, and the text that precedes its value. Empty for other parameters.
-std::pair<std::string, std::string> ReferrerKeyOf(std::string_view parameter) {
-    if (parameter.starts_with("?google_id")) return {"google_id", "="};
-    for (const std::string key : {"source", "medium", "content", "term", "campaign"}) {
-        const std::string marker = "utm_" + key + "=";
-        if (parameter.find(marker) != std::string_view::npos) return {key, marker};
-    }
-    return {};
-}
 
 } // namespace
 
@@ -42,9 +35,44 @@ std::string ValueToMinLocalize(int value) { return InUnit("TimeUnit_minutes", va
 
 std::string ValueToHourLocalize(int value) { return InUnit("TimeUnit_hour", value); }
 
+std::string SecondsToCooldown(int value) {
+    if (value < 60) return Engine::Format("{0}сек", std::max(value, 0));
+    const int minutes = value / 60;
+    if (minutes < 60) return Engine::Format("{0}м", minutes);
+    return Engine::Format("{0}ч {1}м", minutes / 60, minutes % 60);
+}
+
+std::string SecondsToCooldownExpanded(int value) {
+    if (value < 1) return " ";
+    return Engine::Format("{0:00}:{1:00}:{2:00}", value / 3600, value / 60 % 60, value % 60);
+}
+
+std::string SecondsToLongCooldown(double value) {
+    const double hours = value / 3600;
+    if (hours >= 24) return Engine::Format("{0}д", std::floor(hours / 24));
+    if (hours >= 1) return Engine::Format("{0}ч", std::ceil(hours));
+    return Engine::Format("{0}м", std::ceil(value / 60));
+}
+
 std::string AddApostrophe(std::string input) {
     for (std::size_t end = input.size(); end > 3; end -= 3) input.insert(end - 3, 1, '\'');
     return input;
+}
+
+std::string CookNumString(int value) {
+    if (value < 10'000) return Engine::ToText(value);
+    const bool inThousands = value < 10'000'000;
+    return Engine::Format(
+        "{0:#.00} {1}",
+        value / (inThousands ? 1e3 : 1e6),
+        Engine::Localisation::Translate(inThousands ? "numeral_thousand" : "numeral_million").value());
+}
+
+std::string CookNumStringShort(int value) {
+    if (value < 10'000) return Engine::ToText(value);
+    const int thousands = value / 1000;
+    if (thousands < 1000) return Engine::Format("{0}К", thousands);
+    return Engine::Format("{0:#.0}М", thousands / 1e3);
 }
 
 float Round(float number, int scale) {
@@ -53,18 +81,57 @@ float Round(float number, int scale) {
     return (scaled > 0 ? std::round(scaled) : std::trunc(scaled)) / factor;
 }
 
+std::string TwoCharInt(int val) { return (val > 9 ? "" : "0") + Engine::ToText(val); }
+
+std::string GetProperNumeralString(
+    int count, std::string_view item_1, std::string_view item_2_4, std::string_view item_5_20) {
+    int n = count % 100;
+    if (n >= 20) n %= 10;
+    if (n == 1) return std::string(item_1);
+    return std::string(n == 0 || n > 4 ? item_5_20 : item_2_4);
+}
+
+std::string
+GetNumericSentense(int num, std::string_view str_1, std::string_view str_2, std::string_view str_5) {
+    return Tools::TextUtils::GetNumericValue(num, str_1, str_2, str_5);
+}
+
+std::string GetNumericVerb(int value, std::span<const std::string> verb) {
+    if (verb.size() < 3) return {};
+    const int n = value % 20;
+    if (n == 1) return verb[0];
+    return n <= 4 ? verb[1] : verb[2];
+}
+
 std::string ReplaceBR(std::string value) { return Engine::ReplaceAll(std::move(value), "[br]", "\n"); }
 
-std::map<std::string, std::string> ParseReferrerString(std::string_view url) {
-    std::map<std::string, std::string> values;
-    for (const auto piece : std::views::split(url, '&')) {
-        const std::string_view parameter(piece.begin(), piece.end());
-        const auto [key, marker] = ReferrerKeyOf(parameter);
-        const auto at = parameter.find(marker);
-        if (key.empty() || at == std::string_view::npos || at != parameter.rfind(marker)) continue;
-        values.emplace(key, parameter.substr(at + marker.size()));
+bool HasPlaceholder(std::string_view s) {
+    for (auto open = s.find('{'); open != s.npos; open = s.find('{', open + 1)) {
+        const auto close = s.find_first_not_of("0123456789", open + 1);
+        if (close != s.npos && close > open + 1 && s[close] == '}') return true;
     }
-    return values;
+    return false;
+}
+
+std::string CutStringForLabel(const Engine::TextLabel& label, std::string str) {
+    if (label.resizes() || label.width() <= 0) return str;
+    while (label.WidthOf(str) > label.width()) {
+        const auto blank = str.rfind(' ');
+        if (blank == str.npos) break;
+        str.replace(blank, str.npos, "...");
+    }
+    return str;
+}
+
+std::string GetColorHash(Engine::Color color, bool isNeedTags) {
+    const std::string digits = GetValueHash(color.r) + GetValueHash(color.g) + GetValueHash(color.b);
+    return isNeedTags ? "[" + digits + "]" : digits;
+}
+
+std::string GetValueHash(float val) { return Engine::Format("{0:X2}", Engine::Truncate(val * 255)); }
+
+std::string GetPlatformName() {
+    return Engine::Device::Current().platform() == Engine::Platform::IPhone ? "iOS" : "Android";
 }
 
 } // namespace GameCore::StringTools

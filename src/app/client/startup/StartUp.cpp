@@ -58,7 +58,7 @@ Engine::Routine StartUp::Load() {
     SignIn::Instance()->Auth();
     UILoader::SetStage(UILoader::Stages::WaitingProfile);
     while (!IsReadyForMenu()) co_yield Engine::EndOfFrame{};
-    Log::screenCleared.Raise();
+    Log::IsWriteToScreen(false);
 
     Log::Write("AppMetrica activate");
     co_yield Services::StartKit();
