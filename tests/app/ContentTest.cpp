@@ -91,7 +91,7 @@ TEST_F(ContentTest, EveryTermPictureAndSoundThatTheCodeNamesExists) {
     // Names of classes and keys of preferences look like terms too.
     const auto terms = NamesInCode(
         std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"),
-        std::regex(R"(Describe<|Key\b|Switch\b|Preferences)"));
+        std::regex(R"(Describe<|Field\(|Key\b|Switch\b|Preferences)"));
     EXPECT_TRUE(terms.contains("TimeUnit_days"));
     for (const std::string& term : terms) ExpectTerm(term);
 
@@ -128,7 +128,11 @@ TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
         ExpectTerm(AttributionDescription::tagName(attribute.name));
         ExpectTerm(AttributionDescription::tagDescription(attribute.name));
     }
-    for (const auto& [id, item] : config.Items) ExpectPicture(GetItem_Icon(id), item.name);
+    for (const auto& [id, item] : config.Items) {
+        ExpectPicture(GetItem_Icon(id), item.name);
+        EXPECT_NE(GetItem_Icon(id).iconColor, Engine::Color::White)
+            << "Tiles have no colour for " << item.name;
+    }
 }
 
 TEST_F(ContentTest, EveryQuestAndChapterHasItsPicturesAndTerms) {

@@ -11,13 +11,16 @@ void ParseField(std::string_view text, Sprite& value) {
     const std::string name(text.substr(0, space));
     if (text.empty()) {
         value = {};
-    } else if (name.find('/') != name.npos) {
-        if (!Picture::Find(text)) ThrowExpected("the path of a picture", text);
-        value = Sprite::Svg(std::string(text));
+        return;
+    }
+    if (name.find('/') != name.npos) {
+        if (!Picture::Find(name)) ThrowExpected("the path of a picture", name);
+        value = Sprite::Svg(name);
     } else {
         if (!Font::IconGlyph(name)) ThrowExpected("the name of an icon", name);
-        value = Sprite::Icon(name, space == text.npos ? Color::White : Parsed<Color>(text.substr(space)));
+        value = Sprite::Icon(name);
     }
+    value.iconColor = space == text.npos ? Color::White : Parsed<Color>(text.substr(space));
 }
 
 } // namespace Engine

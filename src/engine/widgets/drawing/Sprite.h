@@ -22,8 +22,8 @@ struct Sprite {
     bool operator==(const Sprite&) const = default;
 };
 
-/// A picture's path, which has a slash, or an icon's name and optionally its colour: "art/runner", "pill
-/// heal".
+/// A picture's path, which has a slash, or an icon's name: "art/runner", "pill". Either may be followed by a
+/// colour, which an icon takes and a picture only passes on to what surrounds it.
 void ParseField(std::string_view text, Sprite& value);
 
 } // namespace Engine
