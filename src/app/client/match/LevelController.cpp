@@ -257,7 +257,7 @@ Engine::Routine LevelController::EndLevel(bool win) {
 }
 
 void LevelController::ShowRewards() {
-    UI::UIMap::inst()->object()->active(false);
+    UI::UIMap::inst()->HideControls();
     const auto rewards = UI::UIRewards::instance();
     rewards->GotInjured = localPlayer->EverWasInjured;
     rewards->Init(UI::MatchOutcome::From(

@@ -52,6 +52,7 @@ void UIMap::Set(Data::Role role) {
     blockerUI->active(false);
     SetNull(fadeout);
     PlayFormStart(blackOut);
+    panelMain->object()->active(true);
     PlayFormStart(panelMain);
 
     UIMapTopLine::inst()->Init();
@@ -75,6 +76,8 @@ void UIMap::Reset() {
     PlayerStatusbarManager::inst()->Reset();
     FlashlightCameraEffect::inst()->Reset();
 }
+
+void UIMap::HideControls() { panelMain->object()->active(false); }
 
 void UIMap::Quit() {
     if (!LevelController::me()) return; // the match has ended behind the dialog

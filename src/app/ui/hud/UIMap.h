@@ -31,6 +31,8 @@ public:
     /// Unsubscribes all parts from the match, and removes what they have created for it. Must be called
     /// before the level is freed; harmless without a match.
     void Reset();
+    /// What covers the whole screen stays until another screen is shown: an escape ends on black.
+    void HideControls();
     /// Leaves the match, and blocks the input until `blockerUI` is hidden.
     void Quit();
 

@@ -14,6 +14,7 @@
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/objects/DropObject.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/Scream.h"
@@ -41,6 +42,10 @@ protected:
         marker->info = 1;
         me().notifications.Add(marker);
         ui.Frame();
+    }
+
+    Engine::Rect RectOf(std::string_view part) const {
+        return The<Engine::Widget>(part)->RectIn(UIMap::inst()->transform());
     }
 
     void Scream(Data::PlayerObject& screamer) {
@@ -85,18 +90,53 @@ TEST_F(FeedbackTest, AnArrowPointsWhereTheEventLiesOnTheScreen) {
     }
 }
 
+TEST_F(FeedbackTest, NeitherANotificationNorTheHudCoversAText) {
+    EnterMatch();
+    for (int direction = 0; direction < 360; direction += 15) {
+        for (const int apart : {0, 8}) {
+            const auto at = [](int degrees) { return Point(20, 0).Rotate(static_cast<float>(degrees)); };
+            Notify(MinimapEvent::ScreamFear, "Map_message_fear", at(direction), 0.1f);
+            Notify(
+                MinimapEvent::Explode,
+                "Map_message_explosion",
+                at(direction + apart),
+                0.1f,
+                Data::MinimapDistanceMode::RangeDistance);
+            ui.Frame();
+            const Engine::Rect first = RectOf("first/plate"), second = RectOf("second/plate");
+            for (const Engine::Rect& other : {second, RectOf("first/arrow"), RectOf("second/arrow")})
+                EXPECT_TRUE(first.Intersection(other).empty()) << direction << " and " << apart;
+            EXPECT_TRUE(second.Intersection(RectOf("first/arrow")).empty()) << direction << " and " << apart;
+            for (const Engine::Rect& text : {first, second}) {
+                EXPECT_LE(text.top, RectOf("portraits/playerName").bottom) << direction;
+                for (const auto part : {"generators", "joystick/target", "Items"})
+                    EXPECT_TRUE(text.Intersection(RectOf(part)).empty()) << part << " at " << direction;
+            }
+            ui.Wait(0.15);
+        }
+    }
+}
+
 TEST_F(FeedbackTest, TheMessageLineCoversNoNotification) {
     EnterMatch();
-    const auto rectOf = [this](std::string_view part) {
-        return The(part)->RectIn(UIMap::inst()->transform());
-    };
     UIDialogs::Instance()->AddMessageToList("A generator has been repaired");
     const Point screenDown = Point::FromScene(-Engine::Camera::Main()->transform().forward()).SetLength(20);
     Notify(MinimapEvent::Explode, "Map_message_explosion", screenDown, 5);
     Notify(MinimapEvent::ScreamFear, "Map_message_fear", screenDown, 5);
     ui.Frame();
     for (const auto part : {"first/arrow", "first/plate", "second/arrow", "second/plate"})
-        EXPECT_GE(rectOf(part).bottom, rectOf("messageLine").top) << part;
+        EXPECT_GE(RectOf(part).bottom, RectOf("messageLine").top) << part;
+}
+
+TEST_F(FeedbackTest, AnEscapeEndsOnBlackUntilTheRewardsHaveOpened) {
+    EnterMatch();
+    me().playerEffects->StartEffect<EscapedEffect>(Endless);
+    ui.Wait(2.1);
+    for (; !ui.IsShown("Rewards"); ui.Frame()) ASSERT_EQ(The("fadeout")->alpha(), 1);
+    EXPECT_TRUE(ui.IsShown("fadeout"));
+    EXPECT_FALSE(ui.IsShown("btnExit"));
+    ui.Wait(0.2);
+    EXPECT_TRUE(ui.IsShown("fadeout"));
 }
 
 TEST_F(FeedbackTest, OnlyThePlayersOwnScreamIsNamed) {

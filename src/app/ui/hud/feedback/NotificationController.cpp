@@ -12,6 +12,9 @@
 #include "engine/widgets/TextLabel.h"
 #include "simulation/players/MinimapNotification.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace GameCore::UI {
 namespace {
 
@@ -19,6 +22,7 @@ constexpr float CameraYaw = 135;
 constexpr float NearestWithArrow = 5;
 constexpr float ExplosionSoundDistance = 4;
 constexpr float ScreamSoundDistance = 6;
+constexpr float PlateGap = 9;
 
 std::string_view TermOf(Data::MinimapDistance band) {
     switch (band) {
@@ -45,6 +49,37 @@ std::string GetDistance(Data::MinimapDistanceMode mode, float distance) {
     }
 }
 
+/// By how far a place of this height may have to move up or down to pass what is taken, the least first.
+std::vector<float> ShiftsPast(const std::vector<Engine::Rect>& taken, const Engine::Rect& place) {
+    std::vector<float> shifts{0};
+    for (const Engine::Rect& other : taken) {
+        shifts.push_back(other.top + PlateGap - place.bottom);
+        shifts.push_back(other.bottom - PlateGap - place.top);
+    }
+    std::ranges::stable_sort(shifts, {}, [](float shift) { return std::abs(shift); });
+    return shifts;
+}
+
+bool IsFree(const Engine::Rect& place, const Engine::Rect& freeArea, const std::vector<Engine::Rect>& taken) {
+    const auto overlaps = [&](const Engine::Rect& other) { return !place.Intersection(other).empty(); };
+    return place.Intersection(freeArea) == place && std::ranges::none_of(taken, overlaps);
+}
+
+/// Returns the free place nearest to `wanted`: above it, below it, or across the arrow.
+Engine::Rect FindRoom(
+    const Engine::Rect& wanted,
+    float acrossArrow,
+    const Engine::Rect& freeArea,
+    const std::vector<Engine::Rect>& taken) {
+    for (const float shift : ShiftsPast(taken, wanted)) {
+        for (const float across : {0.f, acrossArrow}) {
+            const Engine::Rect place = wanted.Moved({across, shift});
+            if (IsFree(place, freeArea, taken)) return place;
+        }
+    }
+    return wanted;
+}
+
 } // namespace
 
 // clang-format off
@@ -55,7 +90,6 @@ const Engine::FieldTable NotificationController::fields =
     .Field("icon", &NotificationController::icon)
     .Field("plate", &NotificationController::plate)
     .Field("text", &NotificationController::text)
-    .Field("lowestArrow", &NotificationController::lowestArrow)
     .Field("icons", &NotificationController::icons);
 // clang-format on
 
@@ -112,24 +146,28 @@ void NotificationController::PlaySound(float direction) const {
     }
 }
 
-void NotificationController::onLateFrame() {
-    StayAboveMessages();
-    PlacePlate();
+Engine::Rect NotificationController::PlaceArrow(const Engine::Rect& freeArea) {
+    transform().localPosition({});
+    const Engine::Rect onEllipse = arrow->RectIn(*transform().parent());
+    const float lift = std::max(freeArea.bottom - onEllipse.bottom, 0.f);
+    const float drop = std::max(onEllipse.top - freeArea.top, 0.f);
+    transform().localPosition({0, lift - drop, 0});
+    return onEllipse.Moved({0, lift - drop});
 }
 
-// The lower edge of the arrow's ellipse lies behind the message line, so the slot rises there.
-void NotificationController::StayAboveMessages() {
-    const float lift = std::max(lowestArrow - action->transform().localPosition().y, 0.f);
-    transform().localPosition({0, lift, 0});
-}
-
-// The plate stays upright, and touches the arrow's tail with the side that faces it.
-void NotificationController::PlacePlate() {
-    const Engine::Vector3 outwards = action->transform().localRotation() * Engine::Vector3::Right;
-    const Engine::Vector2 reach = (plate->size() + arrow->size()) / 2;
-    const Engine::Vector3 inwards{-outwards.x * reach.x, -outwards.y * reach.y, 0};
-    const float toEdge = 1 / std::max(std::abs(outwards.x), std::abs(outwards.y));
-    plate->transform().localPosition(action->transform().localPosition() + inwards * toEdge);
+Engine::Rect
+NotificationController::PlacePlate(const Engine::Rect& freeArea, const std::vector<Engine::Rect>& taken) {
+    const Engine::Rect pointer = arrow->RectIn(*transform().parent());
+    const Engine::Vector2 middle = pointer.center();
+    // It lies towards the middle, and keeps its side while the arrow passes there.
+    if (std::abs(middle.x) > pointer.width()) isPlateOnLeft = middle.x > 0;
+    const float reach = (plate->width() + pointer.width()) / 2 + PlateGap;
+    const float side = isPlateOnLeft ? -reach : reach;
+    const Engine::Rect wanted = Engine::Rect::Around(middle + Engine::Vector2{side, 0}, plate->size());
+    const Engine::Rect place = FindRoom(wanted, -2 * side, freeArea, taken);
+    const Engine::Vector2 center = place.center();
+    plate->transform().localPosition({center.x, center.y - transform().localPosition().y, 0});
+    return place;
 }
 
 } // namespace GameCore::UI

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "engine/widgets/drawing/Geometry.h"
 #include "engine/widgets/drawing/Sprite.h"
 #include "reactive/ConnectionCollector.h"
 #include "simulation/fwd.h"
@@ -29,11 +30,16 @@ public:
 
     bool Shows(const Data::MinimapNotification& other) const { return notification.get() == &other; }
 
-private:
-    void onLateFrame() override;
+    // Both return the place that they take, in the space around the slot.
 
-    void StayAboveMessages();
-    void PlacePlate();
+    /// Lifts or lowers the arrow where its ellipse leaves the free area.
+    Engine::Rect PlaceArrow(const Engine::Rect& freeArea);
+    /// Puts the text beside the arrow, as level with it as what is taken allows.
+    Engine::Rect PlacePlate(const Engine::Rect& freeArea, const std::vector<Engine::Rect>& taken);
+
+private:
+    bool needsFrames() const override { return false; }
+
     void ShowKind();
     void ShowDistance(float distance);
     void PlaySound(float direction) const;
@@ -42,10 +48,10 @@ private:
     Engine::Handle<Engine::Image> arrow, icon;
     Engine::Handle<Engine::Widget> plate;
     Engine::Handle<Engine::TextLabel> text;
-    float lowestArrow = 0;             // relative to the centre of the screen
     std::vector<Engine::Sprite> icons; // by `MinimapEvent`; their colours are also those of arrow and text
 
     std::shared_ptr<Data::MinimapNotification> notification;
+    bool isPlateOnLeft = false;
     ConnectionCollector localTails;
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/ui/hud/feedback/NotificationController.h"
 #include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Widget.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
 
@@ -11,7 +12,8 @@ namespace GameCore::UI {
 
 // clang-format off
 const Engine::FieldTable UIMinimap::fields = Engine::Describe<UIMinimap>("UIMinimap")
-    .Field("slots", &UIMinimap::slots);
+    .Field("slots", &UIMinimap::slots)
+    .Field("freeArea", &UIMinimap::freeArea);
 // clang-format on
 
 void UIMinimap::Init(Data::PlayerObject& player) {
@@ -40,6 +42,18 @@ void UIMinimap::onFrame() {
         if (isOver(listed)) FreeSlotOf(*listed);
     }
     std::erase_if(notifications, isOver);
+}
+
+// No text may cover an arrow or another text.
+void UIMinimap::onLateFrame() {
+    const Engine::Rect area = freeArea->RectIn(transform());
+    std::vector<Engine::Rect> taken;
+    for (const auto& place : slots) {
+        if (place->object()->active()) taken.push_back(place->PlaceArrow(area));
+    }
+    for (const auto& place : slots) {
+        if (place->object()->active()) taken.push_back(place->PlacePlate(area, taken));
+    }
 }
 
 void UIMinimap::List(const Notification& notification) {

@@ -7,6 +7,10 @@
 #include <memory>
 #include <vector>
 
+namespace Engine {
+class Widget;
+}
+
 namespace GameCore::UI {
 
 class NotificationController;
@@ -24,11 +28,13 @@ private:
     using Notification = std::shared_ptr<Data::MinimapNotification>;
 
     void onFrame() override;
+    void onLateFrame() override;
 
     void List(const Notification& notification);
     void FreeSlotOf(const Data::MinimapNotification& notification);
 
     std::vector<Engine::Handle<NotificationController>> slots;
+    Engine::Handle<Engine::Widget> freeArea; // what the other parts of the HUD leave to the notifications
 
     const Data::PlayerObject* viewer = nullptr;
     std::vector<Notification> delayed;
