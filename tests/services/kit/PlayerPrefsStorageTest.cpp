@@ -1,6 +1,7 @@
 #include "services/kit/PlayerPrefsStorage.h"
 
 #include "engine/core/Preferences.h"
+#include "standin/sdk/PlatformServices.h"
 
 #include <gtest/gtest.h>
 
@@ -27,6 +28,15 @@ TEST(KitStorage, FreshDeviceHasTheDefaults) {
     ClearAll();
     expectDefaults();
     EXPECT_FALSE(preferences.Has("of the game"));
+}
+
+TEST(KitStorage, CountryIsTheDevicesRegionUntilOneIsStored) {
+    Engine::Preferences preferences;
+    Standin::CallList calls;
+    const Standin::InstallInfo device(calls);
+    EXPECT_EQ(Country.value(), device.Region());
+    Country.value("RU");
+    EXPECT_EQ(Country.value(), "RU");
 }
 
 } // namespace
