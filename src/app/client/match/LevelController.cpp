@@ -113,6 +113,11 @@ LevelController::LevelController() = default;
 
 void LevelController::onCreate() { currentDriver = this; }
 
+void LevelController::onQuit() {
+    writeLog.Send();
+    TearDown();
+}
+
 Engine::Handle<LevelController> LevelController::instance() { return currentDriver; }
 
 Data::PlayerObject* LevelController::me() { return currentDriver ? currentDriver->localPlayer : nullptr; }
@@ -133,6 +138,15 @@ LevelController::View LevelController::characterController() {
     return me() ? GetMoveController(me()->instanceId) : nullptr;
 }
 
+LevelController::View LevelController::GetNearestManiac(Tools::Point) {
+    const auto isManiac = [](const View& view) { return view->playerObject()->IsManiac(); };
+    return FirstMatch(listOfChars(), isManiac);
+}
+
+LevelController::View LevelController::GetNearestTarget(Tools::Point from, Data::Role role) {
+    return role == Data::Role::Maniac ? GetNearestManiac(from) : nullptr;
+}
+
 const Events::EndGameMessage& LevelController::gameResult() { return LastResult(); }
 
 void LevelController::Init(std::shared_ptr<Data::Level> serverLevel) {
@@ -142,6 +156,8 @@ void LevelController::Init(std::shared_ptr<Data::Level> serverLevel) {
     FindLocalPlayer();
     InstallSeams();
     SpawnPlayers();
+    // The camera's player is the listener of the sounds with which the map objects begin.
+    MatchSetUp::InitLocalCharacter(*this, characterController(), tails);
     MatchSetUp::BindMapObjects(*shownLevel);
     MatchSetUp::RelayScreams(*shownLevel, tails);
 
@@ -196,7 +212,6 @@ void LevelController::SpawnPlayers() {
 }
 
 void LevelController::InitHud() {
-    MatchSetUp::InitLocalCharacter(*this, characterController(), tails);
     UI::EmotionController::inst()->BindPlayers();
     UI::EmotionController::inst()->SetActive(!localPlayer->IsManiac());
     UI::UIMap::inst()->Set(localPlayer->playerData()->role());
@@ -272,10 +287,19 @@ void LevelController::Reset() {
     MatchScene::DestroyGame();
 }
 
+void LevelController::RemoveCharacter(const Data::PlayerObject& player, bool dead) {
+    const auto isShown = [&](const View& view) { return view->playerObject() == &player; };
+    const View view = FirstMatch(characters, isShown);
+    if (!view) return;
+    std::erase(characters, view);
+    view->tails.Dispose();
+    if (!dead) view->object()->Destroy();
+}
+
 void LevelController::TearDown() {
     if (!localPlayer) return;
     tails.Dispose();
-    for (const View& view : std::exchange(characters, {})) view->tails.Dispose();
+    while (!characters.empty()) RemoveCharacter(*characters.back()->playerObject());
     cameraController->Reset();
     levelData->steps->Clear();
     UI::UIMap::inst()->Reset();

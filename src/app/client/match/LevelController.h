@@ -43,6 +43,9 @@ public:
     // These two are missing when there is no such view.
     static View GetMoveController(std::int16_t instanceId);
     static View characterController(); ///< that of the local player
+    // A match has only one maniac, so these two ignore the point.
+    static View GetNearestManiac(Tools::Point from);
+    static View GetNearestTarget(Tools::Point from, Data::Role role); ///< missing for the survivors' role
     /// The end message of the last match. It outlives the match.
     static const Events::EndGameMessage& gameResult();
 
@@ -55,6 +58,8 @@ public:
     void Quit();
     /// Opens the rewards, and then disconnects.
     void End(const Events::EndGameMessage& message);
+    /// Forgets the player's view, and destroys it unless it stays as a dead body.
+    void RemoveCharacter(const Data::PlayerObject& player, bool dead = false);
     /// Tears the match down and unloads its map. Also works without a match or a map.
     static void Reset();
 
@@ -72,10 +77,13 @@ public:
     Cell<bool> preparingToStart; ///< true until the countdown ends
     /// The foot contacts of all characters, which their animations send.
     Stream<std::shared_ptr<Data::Step>> steps;
+    /// Sends when the application is paused or quits, for a log that must be saved.
+    EmptyStream writeLog;
 
 private:
     void onCreate() override;
-    void onQuit() override { TearDown(); }
+    void onPause() override { writeLog.Send(); }
+    void onQuit() override;
 
     void FindLocalPlayer();
     void InstallSeams();

@@ -44,6 +44,7 @@ void MoveController::Init(
     transparentObject = object()->Add<TransparentObject>();
     viewsController = object()->Add<ViewsController>();
     viewsController->Init(this, defaultView, otherViews);
+    PlaceAt(player->playerMovement->localPosition().value());
 }
 
 void MoveController::Ready() {
@@ -85,7 +86,6 @@ void MoveController::ShowOnHud() {
 
 void MoveController::FollowMovement() {
     auto& movement = *player->playerMovement;
-    PlaceAt(movement.localPosition().value());
     movement.localRotation().Bind([this](std::int16_t facing) { Face(facing); }).AddTo(tails);
     movement.forceUpdate.Listen([this](Tools::Point position) { PlaceAt(position); }).AddTo(tails);
 }

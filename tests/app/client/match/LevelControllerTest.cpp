@@ -7,6 +7,7 @@
 #include "app/client/views/MoveController.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/sound/AudioMixer.h"
+#include "engine/scene/sound/AudioSource.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -69,6 +70,18 @@ TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
     EXPECT_EQ(adverts, 3);
 }
 
+TEST_F(LevelControllerTest, AMatchOpensWithItsFarGatesHeardFromAfar) {
+    EnterLoading();
+    ui.WaitUntil([] { return LevelController::me() != nullptr; }, 30);
+    int gates = 0;
+    for (const Engine::AudioSource* source : Engine::AudioSource::All()) {
+        if (!source->isPlaying() || !source->clip->name().starts_with("game_break_gate")) continue;
+        ++gates;
+        EXPECT_LT(source->volume, 0.3f);
+    }
+    EXPECT_EQ(gates, 2);
+}
+
 TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
     sdks().ads.play = [](Sdk::AdFormat, const auto&) { ADD_FAILURE() << "An advert was shown"; };
     EnterMatch();
@@ -92,6 +105,31 @@ TEST_F(LevelControllerTest, APlayerOutOfPlayWatchesTheOthersInTurn) {
         seen.insert(watched());
     }
     EXPECT_THAT(seen, testing::UnorderedElementsAre(&me(), &mate(0), &mate(1)));
+}
+
+TEST_F(LevelControllerTest, FindsTheManiacAndForgetsRemovedCharacters) {
+    EnterMatch();
+    EXPECT_EQ(LevelController::GetNearestTarget({}, Role::Maniac)->playerObject(), &maniac());
+    EXPECT_FALSE(LevelController::GetNearestTarget({}, Role::Survivor));
+
+    const auto corpse = LevelController::GetMoveController(mate(0).instanceId);
+    const auto gone = LevelController::GetMoveController(mate(1).instanceId);
+    driver().RemoveCharacter(mate(0), true);
+    driver().RemoveCharacter(mate(1));
+    ui.Frame();
+    EXPECT_TRUE(corpse);
+    EXPECT_FALSE(gone);
+    EXPECT_EQ(LevelController::listOfChars().size(), 3u);
+}
+
+TEST_F(LevelControllerTest, AsksForTheLogToBeWrittenWhenTheApplicationIsPaused) {
+    EnterMatch();
+    int requests = 0;
+    ConnectionCollector connections;
+    driver().writeLog.Listen([&] { ++requests; }).AddTo(connections);
+    Engine::Stage::Current().Pause();
+    Engine::Stage::Current().Resume();
+    EXPECT_EQ(requests, 1);
 }
 
 TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
