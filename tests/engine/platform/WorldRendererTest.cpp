@@ -69,6 +69,19 @@ TEST_F(WorldRendererTest, LightsAndShadowsFallWhereTheyShould) {
     EXPECT_EQ(Seen({7, 0, -6}).g, 0) << "in range, but outside the cone";
 }
 
+TEST_F(WorldRendererTest, ThePlainShaderShowsEveryFaceInItsOwnColor) {
+    Build(R"(
+        <Atmosphere ambient="#000000"/> <Quad size="30" color="#808080"/>
+        <Light kind="directional" turn="45 90 0" color="#0000FF"/>
+        <Light at="-6 1 -6" range="3" color="#FF0000"/> <Box at="-4 4 6" size="2" shadows="only"/>)");
+    Camera::Main()->shader = SolidShader::Plain;
+    picture = TakeScreenshot();
+    for (const Vector3 point : {Vector3{0, 0, 6}, {0, 0, 1}, {-6, 0, -6}}) {
+        EXPECT_NEAR(Seen(point).r, 0.5f, 0.02f);
+        EXPECT_NEAR(Seen(point).b, 0.5f, 0.02f);
+    }
+}
+
 TEST_F(WorldRendererTest, BlendsTranslucentSolidsAndSprites) {
     Build(R"(
         <Atmosphere ambient="#000000"/> <Quad size="30" color="#800000" glow="1"/>

@@ -9,6 +9,12 @@
 
 namespace Engine {
 
+/// How solids are drawn.
+enum class SolidShader {
+    Lit,
+    Plain, ///< in their own colours, with neither lights nor shadows
+};
+
 struct CameraSettings {
     float fieldOfView = 60; ///< vertical, in degrees
     float nearClip = 0.5f;
@@ -41,6 +47,7 @@ public:
     Ray ScreenPointToRay(Vector2 point) const;
 
     int depth = 0;
+    SolidShader shader = SolidShader::Lit; ///< for all that this camera shows
     NotCloned<Event<>> beforeCulling;
     NotCloned<Event<>> afterDrawing;
 };

@@ -24,14 +24,14 @@ LocalLight LocalLightOf(const Light& light) {
         light.intensity};
 }
 
-SolidInstance InstanceOf(Affine cubeToWorld, const Material& material) {
+SolidInstance InstanceOf(Affine cubeToWorld, const Material& material, float leastGlow) {
     // Every shape is symmetric in x, so this only keeps the faces of a mirrored one pointing outwards.
     if (cubeToWorld.Determinant() < 0) cubeToWorld.x = -cubeToWorld.x;
     return {
         cubeToWorld,
         material.color.WithAlpha(material.opacity()),
         material.overlay,
-        material.glow,
+        std::max(material.glow, leastGlow),
         material.grain};
 }
 
@@ -41,6 +41,8 @@ void WorldDrawList::Collect(const Camera& camera) {
     view = Frustum::Of(camera);
     air = Atmosphere::All().empty() ? Air() : *Atmosphere::All().back();
     CollectLights();
+    leastGlow = 0;
+    if (camera.shader == SolidShader::Plain) SwitchLightsOff();
     if (sun) shadowVolume = ShadowVolume::Around(view, sun->transform().rotation());
     CollectSolids(camera.cullingMask);
     CollectSprites(camera.cullingMask);
@@ -70,6 +72,13 @@ void WorldDrawList::KeepNearestLights() {
         light.intensity *= Mathf::Clamp01((firstDropped - distance(light)) / LightFadeDistance);
 }
 
+void WorldDrawList::SwitchLightsOff() {
+    air.ambientIntensity = 0;
+    sun = nullptr;
+    lights.clear();
+    leastGlow = 1;
+}
+
 void WorldDrawList::CollectSolids(LayerMask layers) {
     for (auto& instances : shadowCasters) instances.clear();
     for (auto& instances : opaque) instances.clear();
@@ -94,13 +103,13 @@ void WorldDrawList::Add(const Solid& solid) {
 
     const bool castsShadow = sun && solid.shadows != Shadows::Off && opacity >= LeastOpacityForShadows;
     if (castsShadow && shadowVolume.Touches(cube.origin, radius))
-        shadowCasters[shape].push_back(InstanceOf(cube, solid.material));
+        shadowCasters[shape].push_back(InstanceOf(cube, solid.material, leastGlow));
 
     if (solid.shadows == Shadows::Only || !view.Touches(cube.origin, radius)) return;
     if (opacity > 1 - FaintestOpacity)
-        opaque[shape].push_back(InstanceOf(cube, solid.material));
+        opaque[shape].push_back(InstanceOf(cube, solid.material, leastGlow));
     else
-        translucent.push_back({solid.shape, InstanceOf(cube, solid.material)});
+        translucent.push_back({solid.shape, InstanceOf(cube, solid.material, leastGlow)});
 }
 
 void WorldDrawList::CollectSprites(LayerMask layers) {

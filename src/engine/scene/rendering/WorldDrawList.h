@@ -70,11 +70,13 @@ public:
 private:
     void CollectLights();
     void KeepNearestLights();
+    void SwitchLightsOff();
     void CollectSolids(LayerMask layers);
     void Add(const Solid& solid);
     void CollectSprites(LayerMask layers);
     SpriteInstance Place(const WorldSprite& sprite) const;
 
+    float leastGlow = 0; // of every solid
     std::vector<WorldSprite> offeredSprites;
 };
 

@@ -1,3 +1,4 @@
+#include "app/client/match/camera/CameraLightRenderer.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/Light.h"
 #include "engine/widgets/TextLabel.h"
@@ -24,6 +25,14 @@ TEST_F(CameraToolsTest, ALightIsOffOnlyWhileTheCameraThatExcludesItDraws) {
     EXPECT_TRUE(Engine::Light::All().empty());
     camera->afterDrawing->Raise();
     EXPECT_EQ(Engine::Light::All().size(), 1u);
+}
+
+TEST_F(CameraToolsTest, ACameraDrawsEverythingWithTheChosenShader) {
+    Show(R"(<Camera with="CameraLightRenderer" shader="plain"/>)");
+    const auto camera = shown->Find<Engine::Camera>();
+    EXPECT_EQ(camera->shader, Engine::SolidShader::Lit);
+    camera->object()->Get<CameraLightRenderer>()->UpdateShader();
+    EXPECT_EQ(camera->shader, Engine::SolidShader::Plain);
 }
 
 } // namespace

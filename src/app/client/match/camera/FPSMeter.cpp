@@ -13,6 +13,11 @@ const Engine::FieldTable FPSMeter::fields = Engine::Describe<FPSMeter>("FPSMeter
     .Field("updateInterval", &FPSMeter::updateInterval);
 // clang-format on
 
+void FPSMeter::onStart() {
+    instance = this;
+    timeleft = updateInterval;
+}
+
 void FPSMeter::onFrame() {
     const float seconds = clock().frameTime();
     if (seconds <= 0) return;

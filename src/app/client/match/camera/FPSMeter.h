@@ -12,9 +12,11 @@ namespace GameCore {
 class FPSMeter final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
+    /// The last meter that was started.
+    static inline Engine::Handle<FPSMeter> instance;
 
 private:
-    void onStart() override { timeleft = updateInterval; }
+    void onStart() override;
     void onFrame() override;
 
     Engine::Handle<Engine::TextLabel> label;
