@@ -1,8 +1,12 @@
 #include "app/client/audio/AudioManager.h"
 #include "app/client/resources/AttributionDescription.h"
 #include "app/client/resources/CharacterDescription.h"
+#include "app/client/resources/ColorCollection.h"
 #include "app/client/resources/MainResourcesCollection.h"
+#include "backend/common/TimerInstance.h"
+#include "backend/model/Upgrade.h"
 #include "config/DevelopmentConfig.h"
+#include "config/Map.h"
 #include "engine/core/Files.h"
 #include "engine/core/Preferences.h"
 #include "engine/scene/Stage.h"
@@ -88,7 +92,7 @@ TEST_F(ContentTest, EveryTemplateCanBeInstantiatedAndItsTermsAndPicturesExist) {
 }
 
 TEST_F(ContentTest, EveryTermPictureAndSoundThatTheCodeNamesExists) {
-    // Names of classes and keys of preferences look like terms too.
+    // Names of classes, fields and preferences look like terms too.
     const auto terms = NamesInCode(
         std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"),
         std::regex(R"(Describe<|Field\(|Key\b|Switch\b|Preferences)"));
@@ -133,6 +137,61 @@ TEST_F(ContentTest, EverythingThatIsConfiguredHasItsPicturesAndTerms) {
         EXPECT_NE(GetItem_Icon(id).iconColor, Engine::Color::White)
             << "Tiles have no colour for " << item.name;
     }
+    for (const auto map : EnumValues(Data::Maps::Map{})) ExpectPicture(GetMap_Icon(ToText(map)), "a map");
+    for (const auto role : {Data::Role::Survivor, Data::Role::Maniac}) {
+        for (const int quality : {1, 2, 3}) {
+            ExpectPicture(GetItem_BackGround(quality, role), "a quality");
+            ExpectPicture(GetShopItem_BackGround(quality, role), "a quality in the shop");
+        }
+    }
+    for (const auto lot : {GetCharacterLot, GetItemLot, GetCurrencyLot}) EXPECT_TRUE(lot());
+}
+
+TEST_F(ContentTest, TheLastDigitOfAnItemsNameIsItsRarity) {
+    using namespace MainResourcesCollection;
+    const Data::FreshConfig config;
+    Net::Rest::GameConfig message = Data::DevelopmentConfig::message();
+    const std::pair<std::string, std::string> cases[] = {
+        {"Bandage", ""},
+        {"Bandage1", "обычный"},
+        {"Bandage2", "необычный"},
+        {"Bandage3", "редкий"},
+        {"Bandage7", ""}};
+    for (int i = 0; const auto& [name, rarity] : cases)
+        message.mutable_items(i++)->mutable_value()->set_name(name);
+    Data::Config::OnSync(&message);
+
+    for (int i = 0; const auto& [name, rarity] : cases) {
+        const int id = message.items(i).key();
+        EXPECT_EQ(GetItem_RarityText(id), rarity) << name;
+        EXPECT_EQ(
+            GetItem_RarityTextColor(id), ColorCollection::GetItemLevelRarityTextColor(std::min(i++, 3)));
+    }
+}
+
+TEST_F(ContentTest, ColorsBeyondAListAreItsFirstAndLast) {
+    using namespace ColorCollection;
+    constexpr std::string_view names[] = {"gold", "silver"};
+    const Engine::Color gold = GetValueFromList(names, 0), silver = GetValueFromList(names, 1);
+    EXPECT_NE(gold, silver);
+    EXPECT_EQ(GetValueFromList(names, -1), gold);
+    EXPECT_EQ(GetValueFromList(names, 2), silver);
+    for (const auto color : {GetItemLevelColor, GetItemLevelRarityTextColor, GetSkillLevelColor}) {
+        EXPECT_NE(color(1), color(2));
+        EXPECT_EQ(color(0), color(1));
+    }
+}
+
+TEST_F(ContentTest, ACharacterIsNamedByItsIdOrItsUpgrade) {
+    using namespace CharacterDescription;
+    const Data::DevelopmentConfig config;
+    stage.root()->Create("Timer")->Add<TimerInstance>();
+    const auto upgrade =
+        Data::ProfileModel::Upgrade::Create(Data::UpgradeType::CharacterLevelUpgradeType, 2, 60, 0);
+    EXPECT_EQ(GetCharShortNameLocalize(*upgrade), Engine::Localisation::Translate("Character_shortName_2"));
+    EXPECT_EQ(GetCharFullNameLocalize(*upgrade), Engine::Localisation::Translate("Character_fullName_2"));
+    EXPECT_EQ(GetCharDescriptionToId(2), Engine::Localisation::Translate("Character_info_2"));
+    EXPECT_EQ(GetCharFullNameToId(999), "");
 }
 
 TEST_F(ContentTest, EveryQuestAndChapterHasItsPicturesAndTerms) {

@@ -8,6 +8,11 @@ std::string GetBackgroundMusic(Data::Maps::Map map) {
     return Engine::Format(BackgroundBattle, GetMapString(map));
 }
 
+GateType GetMapGateType(Data::Maps::Map map) {
+    const bool isVillage = map == Data::Maps::Map::Village || map == Data::Maps::Map::City;
+    return isVillage ? GateType::Village : GateType::Bunker;
+}
+
 std::string_view GetMapString(Data::Maps::Map map) {
     switch (map) {
     case Data::Maps::Map::Bunker:

@@ -48,6 +48,7 @@ inline constexpr std::string_view GameItemHitFireloop = "game_item_{0}_hit_firel
 inline constexpr std::string_view GameItemUse = "game_item_{0}_use";
 inline constexpr std::string_view ManiacHit = "{0}_hit";
 inline constexpr std::string_view ManiacCriticalHit = "{0}_critical_hit";
+inline constexpr std::string_view ManiacDamage = "{0}_take_damage";
 inline constexpr std::string_view ManiacSmite = "{0}_smite";
 inline constexpr std::string_view ManiacDetected = "{0}_detected";
 inline constexpr std::string_view ScreamFear = "{0}_fear";
@@ -81,7 +82,10 @@ inline constexpr std::string_view DoorHit = "door_{0}_hit";
 inline constexpr std::string_view DoorBreak = "door_{0}_out";
 inline constexpr std::string_view DoorCollide = "door_{0}_crash";
 
+enum class GateType { Bunker, Village };
+
 std::string GetBackgroundMusic(Data::Maps::Map map);
+GateType GetMapGateType(Data::Maps::Map map);
 // Both return an empty text for an unknown argument.
 std::string_view GetMapString(Data::Maps::Map map);
 std::string_view GetCharacterString(int charId);

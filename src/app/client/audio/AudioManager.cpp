@@ -79,6 +79,13 @@ struct AudioManager::State {
         return source;
     }
 
+    /// Returns whether the sound was following a target.
+    bool Forget(const PlayingSound& sound) {
+        return std::erase_if(followed, [source = sound.source()](const FollowedSound& other) {
+                   return other.sound.source() == source;
+               }) > 0;
+    }
+
     Engine::Handle<Engine::AudioMixer> mixer;
     SoundPool effects;
     BackgroundMusic music;
@@ -125,9 +132,21 @@ PlayingSound AudioManager::Play(std::string_view name, float delay, bool mayOver
 
 PlayingSound AudioManager::PlayIn3D(
     std::string_view name, const Engine::Handle<Engine::SceneObject>& target, float delay, bool mayOverlap) {
-    const FollowedSound played{Play(name, delay, mayOverlap), target};
-    if (played.Update()) Loaded()->followed.push_back(played);
-    return played.sound;
+    const PlayingSound sound = Play(name, delay, mayOverlap);
+    AddSound3D(sound, target);
+    return sound;
+}
+
+void AudioManager::AddSound3D(
+    const PlayingSound& sound, const Engine::Handle<Engine::SceneObject>& target, bool isFollow) {
+    if (!Loaded()) return;
+    const bool wasFollowed = Loaded()->Forget(sound);
+    const FollowedSound placed{sound, target};
+    if (placed.Update() && (isFollow || wasFollowed)) Loaded()->followed.push_back(placed);
+}
+
+void AudioManager::RemoveSound3D(const PlayingSound& sound) {
+    if (Loaded() && Loaded()->Forget(sound)) sound.Stop();
 }
 
 PlayingSound

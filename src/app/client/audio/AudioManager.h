@@ -33,6 +33,11 @@ public:
         const Engine::Handle<Engine::SceneObject>& target,
         float delay = 0,
         bool mayOverlap = true);
+    /// Makes a sound follow a target, as `PlayIn3D` does, or only places it once.
+    static void AddSound3D(
+        const PlayingSound& sound, const Engine::Handle<Engine::SceneObject>& target, bool isFollow = true);
+    /// Stops a sound that follows a target.
+    static void RemoveSound3D(const PlayingSound& sound);
     static PlayingSound LoopIn3D(std::string_view name, const Engine::Handle<Engine::SceneObject>& target);
     /// Is heard for at most 1.5 s from a point at a map direction, in degrees, and distance from the origin.
     static PlayingSound PlayInPseudo3D(

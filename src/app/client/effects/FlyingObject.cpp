@@ -15,8 +15,6 @@
 #include "engine/scene/particles/ParticleSystem.h"
 #include "simulation/players/PlayerObject.h"
 
-#include <utility>
-
 namespace GameCore {
 
 using Engine::Vector3;
@@ -30,20 +28,39 @@ std::string SoundTagOf(const std::string& item) {
 } // namespace
 
 void FlyingObject::Create(const Data::ThrowInfo& info) {
-    const auto thrower = LevelController::GetMoveController(info.from->instanceId);
-    const auto target = LevelController::GetMoveController(info.to->instanceId);
-    if (!thrower || !target) return;
-    const auto item = UI::PrefabObject::InstantiatePrefab(info.model, LevelController::instance()->container);
-    const Vector3 hand = AnimationController::Of(*info.from)->handThrow->transform().position();
-    item->Add<FlyingObject>(info, target)->Launch(*thrower, hand);
+    constexpr float Speed = 12;
+    const auto item = info.explosion ? Create(info.model, *info.from, *info.to, Speed, 0, 0.8f, -90)
+                                     : Create(info.model, *info.from, *info.to, Speed, 0.1f, 0.4f, 0);
+    if (item) item->explodes = info.explosion;
 }
 
-FlyingObject::FlyingObject(const Data::ThrowInfo& info, Engine::Handle<MoveController> target)
-    : _to(std::move(target)), soundTag(SoundTagOf(info.model)), explodes(info.explosion) {}
+Engine::Handle<FlyingObject> FlyingObject::Create(
+    const std::string& id,
+    const Data::GameInstance& from,
+    Data::GameInstance& to,
+    float speed,
+    float startDistancePoint,
+    float scale,
+    float startRotation) {
+    const auto thrower = LevelController::GetMoveController(from.instanceId);
+    if (!thrower) return {};
+    const auto item = UI::PrefabObject::InstantiatePrefab(id, LevelController::instance()->container);
+    item->transform().localScale(Vector3::One * 1.4f * scale);
+    item->transform().eulerAngles({startRotation, thrower->transform().eulerAngles().y, 0});
+
+    const auto missile = item->Add<FlyingObject>(id, to, speed);
+    AudioManager::PlayIn3D(Engine::Format(AudioList::GameItemHitStart, missile->soundTag), thrower->object());
+    missile->Init(AnimationController::Of(from)->handThrow->transform().position(), startDistancePoint);
+    return missile;
+}
+
+FlyingObject::FlyingObject(const std::string& item, Data::GameInstance& to, float speed)
+    : _to(&to), targetView(LevelController::GetMoveController(to.instanceId)), soundTag(SoundTagOf(item)),
+      _speed(speed) {}
 
 void FlyingObject::onFrame() {
     const float seconds = clock().frameTime();
-    if (seconds <= 0 || _to->playerObject()->Disposed()) return;
+    if (seconds <= 0 || _to->Disposed()) return;
     localDistance -= _speed * seconds;
     Arch(seconds);
 
@@ -55,21 +72,18 @@ void FlyingObject::onFrame() {
     if (Vector3::Scale(aim - next, {1, 0, 1}).SquaredLength() <= 0.2f) Arrive();
 }
 
-void FlyingObject::Launch(const MoveController& thrower, Vector3 hand) {
-    const std::string sound = Engine::Format(AudioList::GameItemHitStart, soundTag);
-    if (AudioManager::Has(sound)) AudioManager::PlayIn3D(sound, thrower.object()); // most items have none
-
-    const Vector3 start = Engine::Mathf::Lerp(hand, AimPoint(), explodes ? 0 : 0.1f);
+void FlyingObject::Init(Vector3 hand, float startDistancePoint) {
+    const Vector3 start = Engine::Mathf::Lerp(hand, AimPoint(), startDistancePoint);
     distance = localDistance = start.Distance(AimPoint());
     transform().position(start);
-    transform().localScale(Vector3::One * 1.4f * (explodes ? 0.8f : 0.4f));
-    transform().eulerAngles({explodes ? -90.f : 0, thrower.transform().eulerAngles().y, 0});
     itemAnimateController = object()->Get<ItemAnimateController>();
+    if (!itemAnimateController) itemAnimateController = object()->Add<ItemAnimateController>(); // no effects
     flyParticle = itemAnimateController->InitFlyingAnimation();
 }
 
 Vector3 FlyingObject::AimPoint() const {
-    const auto& model = _to->viewsController->CurrentView()->animationController;
+    if (!targetView) return _to->GetPosition().ToScene(transform().position().y);
+    const auto& model = targetView->viewsController->CurrentView()->animationController;
     return (model->head->transform().position() + model->pelvis->transform().position()) / 2;
 }
 
@@ -81,9 +95,11 @@ void FlyingObject::Arch(float seconds) {
 }
 
 void FlyingObject::Arrive() {
-    _to->playerObject()->damageStream.Send(itemAnimateController->damageType);
-    AudioManager::PlayIn3D(Engine::Format(AudioList::GameItemHit, soundTag), _to->object());
-    if (explodes) Flashbang::Create(_to->playerObject()->GetPosition());
+    if (targetView) {
+        targetView->playerObject()->damageStream.Send(itemAnimateController->damageType);
+        AudioManager::PlayIn3D(Engine::Format(AudioList::GameItemHit, soundTag), targetView->object());
+    }
+    if (explodes) Flashbang::Create(_to->GetPosition());
     LeaveEffectsBehind();
     object()->Destroy();
 }

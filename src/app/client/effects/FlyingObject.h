@@ -10,31 +10,40 @@ namespace GameCore {
 class ItemAnimateController;
 class MoveController;
 
-/// A thrown item on its way from the thrower's hand to the target's chest. The simulation decides the outcome
-/// by itself.
+/// A thrown item on its way from the thrower's hand to its target, in a player's case to the chest. The
+/// simulation decides the outcome by itself.
 class FlyingObject final : public Engine::Component {
 public:
-    /// Does nothing unless both players have views.
+    // Both do nothing unless the thrower has a view.
     static void Create(const Data::ThrowInfo& info);
+    /// The item appears at the share `startDistancePoint` of its way, pitched by `startRotation` degrees.
+    static Engine::Handle<FlyingObject> Create(
+        const std::string& id,
+        const Data::GameInstance& from,
+        Data::GameInstance& to,
+        float speed,
+        float startDistancePoint,
+        float scale,
+        float startRotation);
 
-    FlyingObject(const Data::ThrowInfo& info, Engine::Handle<MoveController> target);
+    FlyingObject(const std::string& item, Data::GameInstance& to, float speed);
 
 private:
-    static constexpr float _speed = 12;
-
     void onFrame() override;
 
-    void Launch(const MoveController& thrower, Engine::Vector3 hand);
+    void Init(Engine::Vector3 hand, float startDistancePoint);
     Engine::Vector3 AimPoint() const;
     void Arch(float seconds);
     void Arrive();
     void LeaveEffectsBehind();
 
-    Engine::Handle<MoveController> _to;
+    Data::GameInstance* _to;                   // the driver keeps the level alive for its views
+    Engine::Handle<MoveController> targetView; // only players have one
     Engine::Handle<ItemAnimateController> itemAnimateController;
     Engine::Handle<Engine::SceneObject> flyParticle;
     std::string soundTag;
-    bool explodes;
+    float _speed;
+    bool explodes = false;
     Engine::Vector3 _realSpeed;
     float distance = 0;      // at the start
     float localDistance = 0; // still to fly

@@ -5,6 +5,7 @@
 #include "engine/core/text/TypeName.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
+#include "services/ads/AdsController.h"
 
 namespace GameCore {
 
@@ -22,6 +23,14 @@ void PanelPool::RegisterAll(const Engine::Handle<Engine::SceneObject>& root) {
     for (const auto& child : root->children()) Register(child);
 }
 
+Engine::Handle<Engine::Component> PanelPool::GetByName(std::string_view name) const {
+    for (const auto& [type, panel] : panels) {
+        if (panel && Engine::TypeName(type) == name) return panel;
+    }
+    Engine::LogInfo("PanelPool.GetByName failed for " + std::string(name));
+    return {};
+}
+
 Engine::Handle<IMainScreen> PanelPool::ScreenOf(GameState state) const {
     for (const auto& [type, panel] : panels) {
         auto* const screen = dynamic_cast<IMainScreen*>(panel.get());
@@ -34,10 +43,26 @@ void PanelPool::Activate(GameState state) {
     const auto requested = ScreenOf(state);
     // Hiding comes first, so that the new screen has the last word on what the screens share.
     for (const auto& [type, panel] : panels) {
-        if (panel != requested && !popUpWindows.contains(type)) SetActiveSafe(panel, false);
+        const bool isWindow = popUpWindows.contains(type) && !donotanimatewindow.contains(type);
+        const bool isKept = isWindow || IsNotDeactivated(type) || donotdeactivate.contains(type);
+        if (panel != requested && !isKept) SetActiveSafe(panel, false);
     }
     SetActiveSafe(Engine::Handle<Component>(dynamic_cast<Component*>(requested.get())), true);
+    donotdeactivate.clear();
+    donotanimatewindow.clear();
 }
+
+void PanelPool::ActivateSingle(std::type_index type) {
+    if (const auto found = panels.find(type); found != panels.end()) SetActiveSafe(found->second, true);
+}
+
+void PanelPool::DeactivateAll() {
+    for (const auto& [type, panel] : panels) {
+        if (!IsNotDeactivated(type)) SetActiveSafe(panel, false);
+    }
+}
+
+bool PanelPool::IsNotDeactivated(std::type_index type) { return type == typeid(AdsController); }
 
 void PanelPool::SetActivePopup(std::type_index type) {
     const auto requested = popUpWindows.find(type);
@@ -48,6 +73,10 @@ void PanelPool::SetActivePopup(std::type_index type) {
         if (other != type) SetActiveSafe(window, false);
     }
     SetActiveSafe(requested->second, true);
+}
+
+void PanelPool::SetActivePopup() {
+    for (const auto& [type, window] : popUpWindows) SetActiveSafe(window, false);
 }
 
 bool PanelPool::BackActionCheckPopup() {

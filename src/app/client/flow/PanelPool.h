@@ -3,7 +3,10 @@
 #include "app/client/flow/Panels.h"
 #include "engine/scene/SceneObject.h"
 
+#include <initializer_list>
 #include <map>
+#include <set>
+#include <string_view>
 #include <typeindex>
 
 namespace GameCore {
@@ -31,12 +34,31 @@ public:
     Engine::Handle<T> GetPopup() const {
         return Find<T>(popUpWindows);
     }
+    /// Finds a panel by the full name of its class.
+    Engine::Handle<Engine::Component> GetByName(std::string_view name) const;
     Engine::Handle<IMainScreen> ScreenOf(GameState state) const;
 
     /// Shows the state's screen and hides the other panels, except those that are also popup windows.
     void Activate(GameState state);
+    /// Shows one panel, and leaves the others as they are.
+    template <class T>
+    void Activate() {
+        ActivateSingle(typeid(T));
+    }
+    void ActivateSingle(std::type_index type);
+    void DeactivateAll();
+    /// Whether panels of this class stay as they are whenever others are hidden.
+    static bool IsNotDeactivated(std::type_index type);
+
+    // These two hold for the next `Activate` of a state only.
+    void DoNotDeactivate(std::initializer_list<std::type_index> types) { donotdeactivate.insert(types); }
+    /// Hides these panels although they are popup windows too.
+    void DoNotAnimate(std::initializer_list<std::type_index> types) { donotanimatewindow.insert(types); }
+
     /// Shows the popup window of a class, as in `SetActivePopup(typeid(UIRewards))`, and hides the others.
     void SetActivePopup(std::type_index type);
+    /// Hides all popup windows.
+    void SetActivePopup();
     /// Hides all shown popup windows, each of which ends a queued UI action. Returns whether there was one.
     bool BackActionCheckPopup();
 
@@ -51,6 +73,8 @@ private:
 
     Screens panels;
     Screens popUpWindows;
+    std::set<std::type_index> donotdeactivate;
+    std::set<std::type_index> donotanimatewindow;
 };
 
 } // namespace GameCore

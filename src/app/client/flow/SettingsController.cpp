@@ -2,6 +2,7 @@
 
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StoredSwitch.h"
+#include "engine/core/Preferences.h"
 #include "engine/scene/templates/Describe.h"
 
 namespace GameCore {
@@ -10,6 +11,7 @@ namespace {
 constexpr StoredSwitch JoystickSwitch{"ControlType_Joystick", true};
 constexpr StoredSwitch BotsSwitch{"isBotsOn", true};
 constexpr StoredSwitch AstralBodySwitch{"showAstralBody", false};
+constexpr std::string_view LocaleKey = "locale";
 
 } // namespace
 
@@ -31,5 +33,13 @@ bool SettingsController::showAstralBody() {
 }
 
 void SettingsController::showAstralBody(bool v) { AstralBodySwitch.value(v); }
+
+std::string SettingsController::locale() {
+    return Engine::Preferences::Current().GetText(LocaleKey).value_or("Russian");
+}
+
+void SettingsController::locale(const std::string& v) {
+    Engine::Preferences::Current().SetText(LocaleKey, v);
+}
 
 } // namespace GameCore

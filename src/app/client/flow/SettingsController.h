@@ -2,6 +2,8 @@
 
 #include "backend/common/MonoSingleton.h"
 
+#include <string>
+
 namespace GameCore {
 
 enum class ControlType { Touch, Joystick };
@@ -21,6 +23,10 @@ public:
     /// Always false in a release build.
     static bool showAstralBody();
     static void showAstralBody(bool v);
+
+    /// The name of a language. The interface follows `ActionManager::Language` instead.
+    static std::string locale();
+    static void locale(const std::string& v);
 
     bool EnableFlashLight = false;
     /// The controls for testers stay hidden for the rest of the run.

@@ -26,10 +26,21 @@ void StateMachine::State(GameState v) {
     Instance()->SwitchTo(v);
 }
 
+GameState StateMachine::StateNext() { return Instance() ? Instance()->stateNext : GameState::Error; }
+
 bool StateMachine::GameIsLoaded() { return Instance() && Instance()->isLoaded; }
 
 Engine::Handle<PanelPool> StateMachine::panelPool() {
     return Instance() ? Instance()->object()->Get<PanelPool>() : nullptr;
+}
+
+void StateMachine::ActivatePopup(std::type_index type) { panelPool()->SetActivePopup(type); }
+
+void StateMachine::DeactivateAllPopups() { panelPool()->SetActivePopup(); }
+
+void StateMachine::DeactivateAllPanels() {
+    Log::Write("[StateMachine] DeactivateAllPanels");
+    panelPool()->DeactivateAll();
 }
 
 void StateMachine::BackButtonAction() {
@@ -48,6 +59,7 @@ void StateMachine::SwitchTo(GameState next) {
         Engine::IsOneOf(next, {MainMenu, CharacterSelection, Shop, Workhouse}));
     if (next == state) return;
 
+    stateNext = next;
     UI::PopupManager::Instance()->CloseNonPriorityPopupDialogs();
     if (!Engine::IsOneOf(next, {Settings, Error, Ads})) ShowScreen(next);
     mainBackground->active(Engine::IsOneOf(next, {MainMenu, DailyQuests, StoryQuests}));

@@ -3,6 +3,8 @@
 #include "app/client/flow/GameState.h"
 #include "backend/common/MonoSingleton.h"
 
+#include <typeindex>
+
 namespace GameCore {
 
 class PanelPool;
@@ -24,12 +26,18 @@ public:
     /// is still the state being left.
     static GameState State();
     static void State(GameState v);
+    /// The state that a switch in progress leads to, and otherwise the same as `State`.
+    static GameState StateNext();
 
     /// Whether start-up has reached the main menu.
     static bool GameIsLoaded();
 
     /// Missing while there is no state machine. It holds the menu screens once they have been loaded.
     static Engine::Handle<PanelPool> panelPool();
+    /// Shows the popup window of a class, and hides the others.
+    static void ActivatePopup(std::type_index type);
+    static void DeactivateAllPopups();
+    static void DeactivateAllPanels();
 
     /// What the back key does when there is no tooltip or dialog to close.
     static void BackButtonAction();
@@ -42,6 +50,7 @@ private:
 
     Engine::Handle<Engine::SceneObject> mainBackground;
     GameState state = GameState::Error;
+    GameState stateNext = GameState::Error;
     bool isLoaded = false;
 };
 

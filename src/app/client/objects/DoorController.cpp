@@ -3,6 +3,7 @@
 #include "app/client/audio/AudioList.h"
 #include "app/client/match/LevelBehaviour.h"
 #include "app/client/match/LevelController.h"
+#include "app/client/match/TransparentObject.h"
 #include "app/ui/framework/prefabs/PrefabObject.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/Layers.h"
@@ -53,6 +54,19 @@ void DoorController::ExportPrepare(Data::GameInstance& instance) const {
     dynamic_cast<Data::Door&>(instance).hits = hits;
 }
 
+void DoorController::TweenAlpha() { _transparency->targetAlpha = 0; }
+
+Engine::Routine DoorController::CheckVelocity() {
+    co_yield Engine::Seconds{0.25f};
+    while (rigidBody->velocity() != Engine::Vector3{}) co_yield Engine::Seconds{0.1f};
+    DisablePhysics();
+}
+
+void DoorController::DisablePhysics() {
+    rigidBody->isKinematic = true;
+    collider->enabled(false);
+}
+
 void DoorController::onStart() {
     openTween->onFinished.Add(this, &DoorController::OnSwingFinished);
     rigidBody = object()->Add<Engine::RigidBody>();
@@ -60,6 +74,10 @@ void DoorController::onStart() {
     rigidBody->touched->Add(WhileAlive(&DoorController::OnTouch));
     collider = object()->Find<Engine::Collider>();
     doors[spawnId()] = this;
+
+    _transparency = object()->Add<TransparentObject>();
+    _transparency->alphaDamping = 1;
+    _transparency->AddRenderers(object());
 }
 
 void DoorController::OnOpened(bool opened) {

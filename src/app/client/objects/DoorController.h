@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/client/objects/MapObjectController.h"
+#include "engine/core/Routine.h"
 
 #include <memory>
 
@@ -11,6 +12,8 @@ class TweenRotation;
 } // namespace Engine
 
 namespace GameCore {
+
+class TransparentObject;
 
 enum class DoorType { wood, metal, gate };
 
@@ -27,6 +30,12 @@ public:
 
     void door(Data::Door& v);
     void ExportPrepare(Data::GameInstance& instance) const override;
+
+    /// Fades the door out.
+    void TweenAlpha();
+    /// Takes the door out of the physics once it has come to rest.
+    Engine::Routine CheckVelocity();
+    void DisablePhysics();
 
 private:
     void onStart() override;
@@ -46,6 +55,7 @@ private:
     std::weak_ptr<Data::Door> _door;
     Engine::Handle<Engine::Collider> collider;
     Engine::Handle<Engine::RigidBody> rigidBody;
+    Engine::Handle<TransparentObject> _transparency;
     bool _broken = false;
 };
 

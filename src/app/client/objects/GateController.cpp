@@ -1,6 +1,5 @@
 #include "app/client/objects/GateController.h"
 
-#include "app/client/audio/AudioList.h"
 #include "app/client/match/LevelController.h"
 #include "app/client/views/MoveController.h"
 #include "app/client/views/ViewsController.h"

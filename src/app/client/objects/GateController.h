@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/client/audio/AudioList.h"
 #include "app/client/audio/LoopingSound.h"
 #include "app/client/objects/BlockedArea.h"
 #include "app/client/objects/MapObjectController.h"
@@ -11,7 +12,7 @@ class Collider;
 
 namespace GameCore {
 
-enum class GateType { Bunker, Village };
+using AudioList::GateType;
 
 /// An open gate lets the survivors pass; the maniac still collides with it.
 class GateController final : public MapObjectController {

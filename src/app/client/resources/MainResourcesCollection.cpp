@@ -1,5 +1,6 @@
 #include "app/client/resources/MainResourcesCollection.h"
 
+#include "app/client/resources/ColorCollection.h"
 #include "config/Config.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/templates/Element.h"
@@ -19,21 +20,30 @@ Engine::Sprite PictureAt(std::string_view pathFormat, const Arguments&... argume
     return {};
 }
 
+int RarityOf(int itemId) {
+    const char last = Data::Config::Inst().Items[itemId].name.back();
+    return last >= '0' && last <= '9' ? last - '0' : 0;
+}
+
+Engine::Template LotTemplate() { return Engine::Template::Load("Prefabs/UI/Shop/Lot"); }
+
 } // namespace
 
 Engine::Sprite Gold() { return PictureAt("Gold"); }
 
 Engine::Sprite Silver() { return PictureAt("Silver"); }
 
-Engine::Sprite GetCharacterAvatar(int characterId) { return PictureAt("Characters/{0}/avatar", characterId); }
+Engine::Sprite Exp() { return PictureAt("Exp"); }
 
-Engine::Sprite GetCharacterImageHd(int characterId) {
-    return PictureAt("Characters/{0}/imageHD", characterId);
+Engine::Sprite GetCharacterSprite(int characterId, std::string_view name) {
+    return PictureAt("Characters/{0}/{1}", characterId, name);
 }
 
-Engine::Sprite GetCharacterPhotoCard(int characterId) {
-    return PictureAt("Characters/{0}/photoCard", characterId);
-}
+Engine::Sprite GetCharacterAvatar(int characterId) { return GetCharacterSprite(characterId, "avatar"); }
+
+Engine::Sprite GetCharacterImageHd(int characterId) { return GetCharacterSprite(characterId, "imageHD"); }
+
+Engine::Sprite GetCharacterPhotoCard(int characterId) { return GetCharacterSprite(characterId, "photoCard"); }
 
 Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill) {
     using enum Data::SkillType;
@@ -58,7 +68,36 @@ Engine::Sprite GetAttribute_Icon(int attributeId) {
 Engine::Sprite GetItem_Icon(int itemId) { return GetItem_Icon(Data::Config::Inst().Items[itemId]); }
 
 Engine::Sprite GetItem_Icon(const Common::Game::Items::ItemData& item) {
-    return PictureAt("Items/{0}/{1}", item.role, item.name);
+    return GetItem_Icon(item.name, item.role);
+}
+
+Engine::Sprite GetItem_Icon(std::string_view nameTag, Data::Role role) {
+    return PictureAt("Items/{0}/{1}", role, nameTag);
+}
+
+Engine::Sprite GetItem_BackGround(int level, Data::Role role) {
+    return PictureAt("Items/{0}/Quality_{1}", role, level);
+}
+
+Engine::Sprite GetShopItem_BackGround(int level, Data::Role role) {
+    return PictureAt("Items/{0}/QualityShop_{1}", role, level);
+}
+
+std::string_view GetItem_RarityText(int itemId) {
+    switch (RarityOf(itemId)) {
+    case 1:
+        return "обычный";
+    case 2:
+        return "необычный";
+    case 3:
+        return "редкий";
+    default:
+        return "";
+    }
+}
+
+Engine::Color GetItem_RarityTextColor(int itemId) {
+    return ColorCollection::GetItemLevelRarityTextColor(RarityOf(itemId));
 }
 
 Engine::Sprite GetWorkbench(Data::UpgradeType type, Data::Role role) {
@@ -87,5 +126,13 @@ Engine::Sprite GetChapterBackground_Icon(int number) { return PictureAt("Chapter
 Engine::Sprite GetChapterGold_Icon(int number) { return PictureAt("ChapterRewards/Gold/{0}", number); }
 
 Engine::Sprite GetChapterMap_Icon(int map) { return PictureAt("ChapterRewards/Maps/{0}", map); }
+
+Engine::Sprite GetMap_Icon(std::string_view name) { return PictureAt("Maps/{0}", name); }
+
+Engine::Template GetCharacterLot() { return LotTemplate(); }
+
+Engine::Template GetItemLot() { return LotTemplate(); }
+
+Engine::Template GetCurrencyLot() { return LotTemplate(); }
 
 } // namespace GameCore::MainResourcesCollection

@@ -2,6 +2,8 @@
 
 #include "backend/common/UpgradeType.h"
 #include "config/Role.h"
+#include "engine/core/math/Color.h"
+#include "engine/scene/templates/Template.h"
 #include "engine/widgets/drawing/Sprite.h"
 
 #include <string_view>
@@ -22,7 +24,10 @@ namespace GameCore::MainResourcesCollection {
 
 Engine::Sprite Gold();
 Engine::Sprite Silver();
+Engine::Sprite Exp();
 
+/// By the name of the image, such as "avatar".
+Engine::Sprite GetCharacterSprite(int characterId, std::string_view name);
 /// The head.
 Engine::Sprite GetCharacterAvatar(int characterId);
 /// The waist-up figure, on a sheet of 400 × 560.
@@ -34,6 +39,13 @@ Engine::Sprite GetAttribute_Icon(int attributeId);
 /// Its `iconColor` is that of the item's family. An id that isn't configured throws.
 Engine::Sprite GetItem_Icon(int itemId);
 Engine::Sprite GetItem_Icon(const Common::Game::Items::ItemData& item);
+Engine::Sprite GetItem_Icon(std::string_view nameTag, Data::Role role);
+// What lies behind the icon of an item of this quality, from 1 to 3.
+Engine::Sprite GetItem_BackGround(int level, Data::Role role);
+Engine::Sprite GetShopItem_BackGround(int level, Data::Role role);
+// The digit that ends an item's name is its rarity. Without one from 1 to 3 the text is empty.
+std::string_view GetItem_RarityText(int itemId);
+Engine::Color GetItem_RarityTextColor(int itemId);
 /// Only the upgrade of a workbench's capacity has a picture.
 Engine::Sprite GetWorkbench(Data::UpgradeType type, Data::Role role);
 
@@ -53,5 +65,12 @@ Engine::Sprite GetDailyQuest_Icon(int questId);
 Engine::Sprite GetChapterBackground_Icon(int number);
 Engine::Sprite GetChapterGold_Icon(int number);
 Engine::Sprite GetChapterMap_Icon(int map);
+/// By the map's name, such as "Village".
+Engine::Sprite GetMap_Icon(std::string_view name);
+
+// The tiles of a special offer's contents. So far they share one template.
+Engine::Template GetCharacterLot();
+Engine::Template GetItemLot();
+Engine::Template GetCurrencyLot();
 
 } // namespace GameCore::MainResourcesCollection

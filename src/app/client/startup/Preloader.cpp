@@ -1,9 +1,10 @@
 #include "app/client/startup/Preloader.h"
 
-#include "app/client/flow/StateMachine.h"
 #include "app/client/startup/UILoader.h"
+#include "app/screens/shop/PurchaseDataCollector.h"
 #include "backend/common/Log.h"
 #include "backend/domains/VexmarrowDomainChecker.h"
+#include "backend/profile/Profile.h"
 #include "engine/core/time/Stopwatch.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
@@ -19,7 +20,10 @@ const Engine::FieldTable Preloader::fields = Engine::Describe<Preloader>("Preloa
                                                  .Field("audio", &Preloader::audio)
                                                  .Field("hideOnStartup", &Preloader::hideOnStartup);
 
-void Preloader::onStart() { Engine::Start(this, Load()); }
+void Preloader::onStart() {
+    finished = false;
+    Engine::Start(this, Load());
+}
 
 Engine::Routine Preloader::Load() {
     using Net::Rest::VexmarrowDomainChecker;
@@ -32,7 +36,7 @@ Engine::Routine Preloader::Load() {
     co_yield Engine::Start(this, Quillmoss::Comparers::InitAsync());
     co_yield Engine::Start(this, LoadMainScene());
 
-    while (!StateMachine::GameIsLoaded()) co_yield Engine::NextFrame{};
+    while (!finished || !Data::Profile::Inst().value()) co_yield Engine::NextFrame{};
     UILoader::SetStage(UILoader::Stages::End);
     hideOnStartup->active(false);
     Engine::Start(this, VexmarrowDomainChecker::UpdateDomains());
@@ -52,6 +56,10 @@ Engine::Routine Preloader::LoadMainScene() {
     co_yield loading;
     Log::Write("Scene awake time ms: {0}", watch.elapsedMilliseconds());
     LeaveStartUpScene();
+}
+
+Engine::Routine Preloader::WaitLoadProducts() {
+    while (!UI::PurchaseDataCollector::ProductsReceived()) co_yield Engine::EndOfFrame{};
 }
 
 void Preloader::LeaveStartUpScene() {

@@ -13,11 +13,18 @@ class Preloader final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
+    /// Lets the loading screen close, as soon as there is a profile.
+    static void FinishLoadingAnim() { finished = true; }
+    /// Ends once the store has sent its products.
+    static Engine::Routine WaitLoadProducts();
+
 private:
     void onStart() override;
     Engine::Routine Load();
     Engine::Routine LoadMainScene();
     void LeaveStartUpScene();
+
+    static inline bool finished = false;
 
     std::string mainSceneName;
     Engine::Handle<Engine::SceneObject> audio;

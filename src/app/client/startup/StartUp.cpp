@@ -4,6 +4,7 @@
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/PanelPool.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/client/startup/Preloader.h"
 #include "app/client/startup/ProfileReactions.h"
 #include "app/client/startup/SignIn.h"
 #include "app/client/startup/UILoader.h"
@@ -27,6 +28,7 @@
 #include "services/analytics/Statistic.h"
 
 #include <functional>
+#include <utility>
 
 namespace GameCore {
 namespace {
@@ -52,11 +54,17 @@ void StartUp::onResume() {
     if (StateMachine::GameIsLoaded()) Net::Rest::RestClient::Inst().CallUserInfo();
 }
 
+void StartUp::InitMainScene() { Engine::Start(this, LoadMainScene()); }
+
 Engine::Routine StartUp::Load() {
     co_yield Engine::Start(this, LoadTemplates());
 
     SignIn::Instance()->Auth();
     UILoader::SetStage(UILoader::Stages::WaitingProfile);
+    InitMainScene();
+}
+
+Engine::Routine StartUp::LoadMainScene() {
     while (!IsReadyForMenu()) co_yield Engine::EndOfFrame{};
     Log::IsWriteToScreen(false);
 
@@ -87,7 +95,9 @@ Engine::Routine StartUp::LoadTemplates() {
 void StartUp::OpenMainMenu() {
     StateMachine::State(GameState::MainMenu);
     UI::UIMainMenu::instance()->Init();
-    StateMachine::Instance()->isLoaded = true;
+    Preloader::FinishLoadingAnim();
+    if (std::exchange(StateMachine::Instance()->isLoaded, true)) return; // the rest lasts until the end
+
     Statistics::Statistic::SetSubscriptions();
     ActionManager::Instance()->ADSEnabled = ActionManager::isReleaseVersion();
     object()->Add<Data::UpgradesController>()->Init();

@@ -10,6 +10,9 @@ class StartUp final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
+    /// Waits for the profile, and opens the main menu. Once the game is loaded, it only returns there.
+    void InitMainScene();
+
 private:
     void onStart() override;
     void onPause() override;
@@ -17,6 +20,7 @@ private:
 
     Engine::Routine Load();
     Engine::Routine LoadTemplates();
+    Engine::Routine LoadMainScene();
     void OpenMainMenu();
 };
 

@@ -50,6 +50,10 @@ void AnimationController::Init(Data::PlayerObject& shown) {
     animator->object()->Add<ThrowController>(shown);
 }
 
+void AnimationController::PlayDeadAnim() {
+    if (animator->currentState() != "Death") Play("Death");
+}
+
 void AnimationController::FollowCondition() {
     Data::PlayerObject& player = *playerObject;
     player.speedStream.Listen([this](float speed) { OnChangeSpeed(speed); }).AddTo(*tails);

@@ -26,6 +26,8 @@ public:
     void Init(Data::PlayerObject& shown);
 
     bool active() const { return object()->activeInTree(); }
+    /// Does nothing while the figure is already dying or dead.
+    void PlayDeadAnim();
 
     Engine::Handle<Engine::Animator> animator;
     Engine::Handle<Engine::SceneObject> body; ///< all that is drawn

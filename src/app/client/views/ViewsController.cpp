@@ -47,6 +47,17 @@ Tools::Point ViewsController::Position() const {
     return Tools::Point::FromScene(currentView->capsule->transform().position());
 }
 
+const ViewsController::View* ViewsController::FindView(Data::CharacterViewTypes viewType) const {
+    const auto found = std::ranges::find(_views, viewType, &View::ViewType);
+    return found == _views.end() ? nullptr : &*found;
+}
+
+const ViewsController::View*
+ViewsController::FindView(const Engine::Handle<Engine::SceneObject>& model) const {
+    const auto found = std::ranges::find(_views, model, &View::model);
+    return found == _views.end() ? nullptr : &*found;
+}
+
 void ViewsController::SetPhysicalLayer(int layer) {
     for (const View& view : _views) view.capsule->object()->layer(layer);
 }
@@ -63,9 +74,16 @@ void ViewsController::IgnoreCollision(const Engine::Handle<Engine::Collider>& co
     for (const View& view : _views) view.capsule->IgnoreCollision(collider);
 }
 
+void ViewsController::IgnoreCollision(const ViewsController& other) {
+    for (const View& view : other._views) IgnoreCollision(view.capsule);
+}
+
+void ViewsController::PlayDeadAnim() {
+    for (const View& view : _views) view.animationController->PlayDeadAnim();
+}
+
 const ViewsController::View& ViewsController::GetView(Data::CharacterViewTypes viewType) {
-    const auto found = std::ranges::find(_views, viewType, &View::ViewType);
-    if (found != _views.end()) return *found;
+    if (const View* const existing = FindView(viewType)) return *existing;
 
     const std::string_view tag = Data::ViewTypeExt::ToViewTag(viewType);
     const auto model = UI::PrefabObject::InstantiatePrefab(tag, object());

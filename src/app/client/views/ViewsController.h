@@ -36,6 +36,9 @@ public:
 
     /// Null before `Init`.
     const View* CurrentView() const { return currentView; }
+    // These two return null if there is no such view.
+    const View* FindView(Data::CharacterViewTypes viewType) const;
+    const View* FindView(const Engine::Handle<Engine::SceneObject>& model) const;
     Data::CharacterViewTypes DefaultViewType() const { return defaultViewType; }
     /// The map position of the active capsule.
     Tools::Point Position() const;
@@ -47,6 +50,9 @@ public:
     /// Shows or hides the figures, with their lights and effects. The capsules are unaffected.
     void ShowBodies(bool shown);
     void IgnoreCollision(const Engine::Handle<Engine::Collider>& collider);
+    /// Lets the two characters pass through each other.
+    void IgnoreCollision(const ViewsController& other);
+    void PlayDeadAnim();
 
 private:
     void onDestroy() override { _currentViewConnections.Dispose(); }

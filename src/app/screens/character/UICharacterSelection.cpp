@@ -128,7 +128,7 @@ void UICharacterSelection::FillFrames(Data::Role role) {
 
 void UICharacterSelection::Show(Character& character) {
     _characterConnections.Dispose();
-    labelTitleText->term(CharacterDescription::tagShortName(character.Id()));
+    CharacterDescription::SetTearmNameById(character.Id(), *labelTitleText);
     sprCharacter->sprite(MainResourcesCollection::GetCharacterImageHd(character.Id()));
     character.Unlocked()
         .Bind([this](bool isUnlocked) { ShowUnlocked(isUnlocked); })

@@ -53,7 +53,7 @@ void UICharacterSelection_CharacterFrame::onCreate() {
 }
 
 void UICharacterSelection_CharacterFrame::Show(Character& character) {
-    labelName->term(CharacterDescription::tagShortName(character.Id()));
+    CharacterDescription::SetTearmNameById(character.Id(), *labelName);
     sprAvatar->sprite(MainResourcesCollection::GetCharacterImageHd(character.Id()));
     selection->color = ColorCollection::GetLightColor(character.Role());
     SetContent(labelLevel, character.Level()).AddTo(_connections);

@@ -46,7 +46,7 @@ void UILevelUp::ShowCharacter(const Character& character, int level) {
     maniacInterface->active(character.Role() == Data::Role::Maniac);
     survivorInterface->active(character.Role() == Data::Role::Survivor);
     photoCard->picture(MainResourcesCollection::GetCharacterImageHd(character.Id()).picture);
-    labelName->term(CharacterDescription::tagShortName(character.Id()));
+    CharacterDescription::SetTearmNameById(character.Id(), *labelName);
     labelLevel->text(std::to_string(level));
 }
 

@@ -37,7 +37,7 @@ void FillMap(Engine::SceneObject& card, int map) {
 
 void FillCharacter(Engine::SceneObject& card, int id) {
     ShowInCard(card, "Figure", MainResourcesCollection::GetCharacterPhotoCard(id));
-    card.Find<Engine::TextLabel>()->term(CharacterDescription::tagShortName(id));
+    CharacterDescription::SetTearmNameById(id, *card.Find<Engine::TextLabel>());
 }
 
 void FillReward(Engine::SceneObject& card, const Data::StoryQuestReward& reward) {

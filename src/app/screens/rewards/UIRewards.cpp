@@ -103,7 +103,7 @@ void UIRewards::Init(const MatchOutcome& matchOutcome) {
 
     PopupManager::Instance()->CloseNonPriorityPopupDialogs();
     UIDialogs::Instance()->ForcedFinish();
-    StateMachine::panelPool()->SetActivePopup(typeid(UIRewards));
+    StateMachine::ActivatePopup(typeid(UIRewards));
     blocker->active(false);
     Tweens::PlayFormStart(backgroundTS);
     Tweens::PlayFormStart(blackBackTA);

@@ -27,7 +27,7 @@ const Engine::FieldTable UILobby_CharAnimator::fields = Engine::Describe<UILobby
 
 void UILobby_CharAnimator::InitParams(const Data::PlayerData& player) {
     isTaken = true;
-    labelCharacterName->term(CharacterDescription::tagShortName(player.characterId));
+    CharacterDescription::SetTearmNameById(player.characterId, *labelCharacterName);
     sprCharacter->picture(MainResourcesCollection::GetCharacterImageHd(player.characterId).picture);
     objAvatar->picture(MainResourcesCollection::GetCharacterAvatar(player.characterId).picture);
     labelPlayerName->text(player.username);

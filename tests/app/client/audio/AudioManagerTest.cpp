@@ -79,6 +79,22 @@ TEST_F(AudioManagerTest, SoundsIn3DFollowTheirTargetUntilItIsHidden) {
     EXPECT_FALSE(sound);
 }
 
+TEST_F(AudioManagerTest, APlayingSoundCanBePlacedOnceOrMadeToFollow) {
+    const auto target = At({-10, 0, 0});
+    const PlayingSound sound = AudioManager::Play(AudioList::Bonfire);
+    sound.source()->loop = true;
+    for (const bool isFollow : {false, true}) {
+        target->transform().position({-10, 0, 0});
+        AudioManager::AddSound3D(sound, target, isFollow);
+        EXPECT_NEAR(sound.source()->volume, 0.265f, 0.001f);
+        target->transform().position({});
+        Frame();
+        EXPECT_EQ(sound.source()->volume == 1, isFollow);
+    }
+    AudioManager::RemoveSound3D(sound);
+    EXPECT_FALSE(sound);
+}
+
 TEST_F(AudioManagerTest, AMapsFireCracklesOnceThereIsAListener) {
     const auto listener = std::exchange(AudioManager::listener, {});
     Engine::SoundJournal journal;

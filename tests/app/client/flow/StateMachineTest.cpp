@@ -8,6 +8,7 @@
 #include "app/client/flow/UILogList.h"
 #include "app/ui/framework/PopupManager.h"
 #include "app/ui/framework/TooltipManager.h"
+#include "app/ui/menus/UIMainMenu.h"
 #include "engine/scene/Stage.h"
 #include "standin/backend/Player.h"
 
@@ -18,6 +19,14 @@ using UI::PopupManager;
 using UI::PopupType;
 
 class PlainWindow final : public Engine::Component, public IUIPopUpWindow {};
+class PanelAndWindow final : public Engine::Component, public IUIRootNode, public IUIPopUpWindow {};
+class PlainPanel final : public Engine::Component, public IUIRootNode {
+public:
+    GameState hiddenBy = GameState::Error;
+
+private:
+    void onDisable() override { hiddenBy = StateMachine::StateNext(); }
+};
 
 class StateMachineTest : public AppFixture {
 protected:
@@ -87,6 +96,38 @@ TEST_F(StateMachineTest, ASwitchHidesOtherPanelsAndDialogsButNoWindowOrError) {
     EXPECT_TRUE(window->active());
     EXPECT_FALSE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::SimpleDialog));
     EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::Error));
+}
+
+TEST_F(StateMachineTest, PanelsCanBeSwitchedAloneKeptOrHiddenTogether) {
+    Start();
+    PanelPool& pool = *StateMachine::panelPool();
+    const auto panel = Create<PlainPanel>(), both = Create<PanelAndWindow>();
+    StateMachine::DeactivateAllPanels();
+    EXPECT_FALSE(ui.IsShown("MainMenu") || panel->active() || both->active());
+    pool.Activate<PlainPanel>();
+    pool.Activate<PanelAndWindow>();
+    EXPECT_TRUE(panel->active() && both->active());
+    EXPECT_FALSE(ui.IsShown("MainMenu"));
+
+    pool.DoNotDeactivate({typeid(PlainPanel)});
+    StateMachine::State(GameState::DailyQuests);
+    EXPECT_TRUE(panel->active() && both->active());
+    pool.DoNotAnimate({typeid(PanelAndWindow)});
+    StateMachine::State(GameState::StoryQuests);
+    EXPECT_FALSE(panel->active() || both->active());
+    EXPECT_EQ(panel->Get<PlainPanel>()->hiddenBy, GameState::StoryQuests);
+
+    StateMachine::ActivatePopup(typeid(PanelAndWindow));
+    EXPECT_TRUE(both->active());
+    StateMachine::DeactivateAllPopups();
+    EXPECT_FALSE(both->active());
+}
+
+TEST_F(StateMachineTest, PanelsAreFoundByTheFullNameOfTheirClass) {
+    Start();
+    const PanelPool& pool = *StateMachine::panelPool();
+    EXPECT_EQ(pool.GetByName("GameCore::UI::UIMainMenu"), UI::UIMainMenu::instance());
+    EXPECT_FALSE(pool.GetByName("UIMainMenu"));
 }
 
 TEST_F(StateMachineTest, OnlyAnAdministratorHasTheTestersSwitchesInAReleaseBuild) {

@@ -1,6 +1,7 @@
 #include "app/MatchFixture.h"
 #include "app/client/effects/GeneratorEffectsController.h"
 #include "app/client/match/ScenePaths.h"
+#include "app/client/match/TransparentObject.h"
 #include "app/client/objects/CageController.h"
 #include "app/client/objects/DoorController.h"
 #include "app/client/objects/GateController.h"
@@ -9,6 +10,7 @@
 #include "app/client/views/MoveController.h"
 #include "app/client/views/ViewsController.h"
 #include "engine/pathfinding/GridPathfinder.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/animation/Animator.h"
@@ -96,6 +98,12 @@ TEST_F(MapObjectViewsTest, ABrokenDoorFliesAwayFromTheManiacAndBlocksNobody) {
     const auto leaf = view->object()->Find<Engine::Collider>();
     EXPECT_EQ(leaf->layer(), Engine::Layers::Number("BrokenDoors"));
     EXPECT_TRUE(leaf->enabled());
+
+    Engine::Start(view, view->CheckVelocity());
+    view->TweenAlpha();
+    Run(3);
+    EXPECT_FALSE(leaf->enabled()) << "it lies still";
+    EXPECT_LT(view->object()->Get<TransparentObject>()->currentAlpha(), 0.1f);
 }
 
 TEST_F(MapObjectViewsTest, AnOpenedGateLetsOnlySurvivorsPassOnceItHasSwungOpen) {

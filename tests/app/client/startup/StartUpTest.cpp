@@ -1,12 +1,17 @@
+#include "app/client/startup/StartUp.h"
+
 #include "app/AppFixture.h"
 #include "app/client/flow/ActionManager.h"
 #include "app/client/flow/StateMachine.h"
+#include "app/client/startup/Preloader.h"
 #include "app/client/startup/SignIn.h"
+#include "app/screens/shop/PurchaseDataCollector.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Files.h"
 #include "engine/net/Device.h"
 #include "engine/net/FaultyHttp.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Template.h"
@@ -91,6 +96,38 @@ TEST_F(StartUpTest, TheBarOnlyGrowsAndShowsAHint) {
 
     WaitForMainMenu();
     EXPECT_EQ(bar->fillAmount, 1);
+}
+
+TEST_F(StartUpTest, TheLoadingScreenStaysUntilThereIsAProfile) {
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/main") ? Fault::Delay(2) : Fault{};
+    };
+    Launch();
+    ui.WaitFor("Loader");
+    Preloader::FinishLoadingAnim();
+    ui.Wait(1);
+    EXPECT_TRUE(ui.IsShown("Loader"));
+    WaitForMainMenu();
+    EXPECT_FALSE(ui.IsShown("Loader"));
+}
+
+TEST_F(StartUpTest, TheStoresProductsCanBeAwaited) {
+    Start();
+    const auto wait = Engine::Start(StateMachine::Instance(), Preloader::WaitLoadProducts());
+    ui.WaitUntil([&] { return wait->finished(); }, 5);
+    EXPECT_TRUE(UI::PurchaseDataCollector::ProductsReceived());
+}
+
+TEST_F(StartUpTest, TheMainSceneCanBeInitialisedAgainWithoutDoublingItsReactions) {
+    Start();
+    StateMachine::State(GameState::DailyQuests);
+    StateMachine::Instance()->object()->Get<StartUp>()->InitMainScene();
+    ui.WaitUntil([] { return StateMachine::State() == GameState::MainMenu; }, 12);
+
+    sdks().calls.clear();
+    ChangeAccount([](Standin::Player& player) { player.user.set_level(2); });
+    DismissDialogs();
+    EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("player_level")).Times(1));
 }
 
 TEST_F(StartUpTest, ARejectedTokenLeadsToANewAccount) {

@@ -1,6 +1,7 @@
 #include "app/client/views/AnimationController.h"
 
 #include "app/client/views/ViewFixture.h"
+#include "app/client/views/ViewsController.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
@@ -40,6 +41,12 @@ TEST_F(AnimationControllerTest, ASurvivorShowsWoundsFallsAndDies) {
     ui.Frame();
     EXPECT_EQ(ClipOf(me()), "Death");
     EXPECT_EQ(TimesHeard("_smite"), 1);
+}
+
+TEST_F(AnimationControllerTest, AFigureCanBeMadeToDie) {
+    EnterMatch();
+    ViewOf(me()).viewsController->PlayDeadAnim();
+    EXPECT_EQ(ClipOf(me()), "Death");
 }
 
 TEST_F(AnimationControllerTest, AHealerKneelsAndThePatientIsHeardUntilItEnds) {

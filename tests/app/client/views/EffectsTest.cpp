@@ -58,6 +58,37 @@ TEST_F(EffectsTest, ThrownItemsReachTheirTargetAndLeaveNothingBehind) {
     EXPECT_EQ(container().children().size(), objects);
 }
 
+TEST_F(EffectsTest, EveryThrownItemIsHeardAsItLeavesTheHand) {
+    EnterMatch();
+    const std::pair<std::string, std::string> cases[] = {
+        {"SmallGrenade", "smallgrenade"},
+        {"Grenade", "grenade"},
+        {"MidGrenade", "midgrenade"},
+        {"HeavyGrenade", "heavygrenade"},
+        {"Flashlight", "flashlight"},
+        {"HolyWater", "holywater"},
+        {"Stone", "stone"},
+        {"ThrowingKnife", "knife"},
+        {"Spear", "spear"}};
+    for (const auto& [item, tag] : cases) {
+        me().throwStream.Send({.model = item, .from = &me(), .to = &maniac()});
+        EXPECT_EQ(TimesHeard("game_item_" + tag + "_hit_start"), 1) << item;
+    }
+}
+
+TEST_F(EffectsTest, AnItemCanBeThrownAtAnObject) {
+    EnterMatch();
+    Data::Generator& target = *level().generators().front();
+    Place(me(), target.anchors().front());
+    sounds.Take();
+    me().throwStream.Send({.model = "Grenade", .explosion = true, .from = &me(), .to = &target});
+    AwaitImpact();
+    const auto impact = container().FindNamed("effect_Explode");
+    ASSERT_TRUE(impact);
+    EXPECT_LT(target.Distance(Point::FromScene(impact->transform().position())), 0.5f);
+    EXPECT_EQ(TimesHeard("game_item_grenade_hit"), 1) << "only as it leaves the hand";
+}
+
 TEST_F(EffectsTest, AGrenadeFlashesByItsDistance) {
     EnterMatch();
     PlaceNear(maniac(), me().GetPosition() + Point(7.5f, 0));

@@ -3,6 +3,7 @@
 #include "app/client/flow/UIDebugListInfo.h"
 #include "app/client/host/MultiplayerCarrier.h"
 #include "app/client/match/TransparentObject.h"
+#include "app/client/match/input/CharacterControllerMovementValidator.h"
 #include "app/client/views/ViewFixture.h"
 #include "app/client/views/ViewsController.h"
 #include "engine/core/math/Mathf.h"
@@ -28,6 +29,40 @@ protected:
         return lines;
     }
 };
+
+TEST_F(MoveControllerTest, AStepCanBeTriedWithoutTakingIt) {
+    EnterMatch();
+    const Engine::Transform& place = ViewOf(me()).transform();
+    const Engine::Vector3 start = place.position();
+    for (const bool apply : {false, true}) {
+        const Point allowed =
+            CharacterControllerMovementValidator::ValidateMovement(me(), {0.1f, 0}, 0.02f, apply);
+        EXPECT_NEAR(allowed.x, 0.1f, 0.01f);
+        EXPECT_NEAR(place.position().x - start.x, apply ? 0.1f : 0, 0.01f);
+    }
+}
+
+TEST_F(MoveControllerTest, AllModelsOfTwoCharactersCanPassThroughEachOther) {
+    EnterMatch();
+    ViewsController& mine = *ViewOf(me()).viewsController;
+    ViewsController& theirs = *ViewOf(maniac()).viewsController;
+    theirs.SetPhysicalLayer(Engine::Layers::Number("Obstacles"));
+    const auto capsule = mine.CurrentView()->capsule;
+    EXPECT_EQ(mine.FindView(mine.CurrentView()->model), mine.CurrentView());
+    EXPECT_FALSE(mine.FindView(theirs.CurrentView()->model));
+
+    const auto passes = [&] {
+        const Engine::Vector3 before = capsule->transform().position();
+        theirs.CurrentView()->capsule->transform().position(before + Engine::Vector3{0.8f, 0, 0});
+        capsule->Move({0.4f, 0, 0});
+        const float way = capsule->transform().position().x - before.x;
+        capsule->transform().position(before);
+        return way > 0.3f;
+    };
+    EXPECT_FALSE(passes());
+    mine.IgnoreCollision(theirs);
+    EXPECT_TRUE(passes());
+}
 
 TEST_F(MoveControllerTest, TurnsTheShortWayAndSnapsBackWhenItDrifts) {
     EnterMatch();

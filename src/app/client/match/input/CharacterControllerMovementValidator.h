@@ -10,6 +10,9 @@ class CharacterControllerMovementValidator final : public Common::Game::IMovemen
 public:
     Tools::Point ValidateMovement(
         Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) override;
+    /// Without `apply` the character stays where it is.
+    static Tools::Point
+    ValidateMovement(Data::PlayerObject& player, Tools::Point movement, float deltaTime, bool apply);
 };
 
 } // namespace GameCore

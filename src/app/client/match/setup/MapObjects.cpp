@@ -37,8 +37,7 @@ void Bind(DoorController& view, Data::Door& door) {
 void Bind(GateController& view, Data::Gate& gate) {
     view.gate(gate);
     AddAbilityButtons(gate, view.spawnPoint->object());
-    view.gateType = Data::Maps::Map{StateMachine::currentMap} == Data::Maps::Map::Bunker ? GateType::Bunker
-                                                                                         : GateType::Village;
+    view.gateType = AudioList::GetMapGateType(Data::Maps::Map{StateMachine::currentMap});
     view.DisableWalkability();
 }
 

@@ -30,7 +30,7 @@ void UILot::InitLot(const Engine::Sprite& sprite, int count) {
 
 void UILot::InitLot(int characterId) {
     ShowPicture(MainResourcesCollection::GetCharacterPhotoCard(characterId), {180, 250});
-    countLabel->term(CharacterDescription::tagShortName(characterId));
+    CharacterDescription::SetTearmNameById(characterId, *countLabel);
 }
 
 void UILot::ShowPicture(const Engine::Sprite& sprite, Engine::Vector2 size) {

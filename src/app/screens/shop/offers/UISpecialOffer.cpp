@@ -22,8 +22,7 @@ const Engine::FieldTable UISpecialOffer::fields = Engine::Describe<UISpecialOffe
     .Field("buyButton", &UISpecialOffer::buyButton)
     .Field("priceLabel", &UISpecialOffer::priceLabel)
     .Field("timer", &UISpecialOffer::timer)
-    .Field("_grid", &UISpecialOffer::_grid)
-    .Field("EntryTemplate", &UISpecialOffer::EntryTemplate);
+    .Field("_grid", &UISpecialOffer::_grid);
 // clang-format on
 
 Engine::Handle<UISpecialOffer> UISpecialOffer::instance() {
@@ -50,16 +49,19 @@ void UISpecialOffer::ShowLots(const Data::SpecialOffer& offer) {
     const auto oldLots = _grid->object()->children();
     for (const auto& lot : oldLots) lot->Destroy();
 
-    if (offer.gold > 0) AddNewLot().InitLot(MainResourcesCollection::Gold(), offer.gold);
-    if (offer.silver > 0) AddNewLot().InitLot(MainResourcesCollection::Silver(), offer.silver);
-    for (const int characterId : offer.characters) AddNewLot().InitLot(characterId);
-    for (const auto& [itemId, count] : offer.items) AddNewLot().InitLot(itemId, count);
+    using namespace MainResourcesCollection;
+    if (offer.gold > 0) AddNewLot(GetCurrencyLot()).InitLot(Gold(), offer.gold);
+    if (offer.silver > 0) AddNewLot(GetCurrencyLot()).InitLot(Silver(), offer.silver);
+    for (const int characterId : offer.characters) AddNewLot(GetCharacterLot()).InitLot(characterId);
+    for (const auto& [itemId, count] : offer.items) AddNewLot(GetItemLot()).InitLot(itemId, count);
 
     const auto lots = static_cast<int>(_grid->object()->children().size() - oldLots.size());
     _grid->cellsPerLine = (lots + 1) / 2;
 }
 
-UILot& UISpecialOffer::AddNewLot() { return *EntryTemplate.Instantiate(_grid->object())->Get<UILot>(); }
+UILot& UISpecialOffer::AddNewLot(const Engine::Template& lot) {
+    return *lot.Instantiate(_grid->object())->Get<UILot>();
+}
 
 void UISpecialOffer::ShowPrice() {
     if (productId) return priceLabel->text(StorePrice(*productId).value_or(""));

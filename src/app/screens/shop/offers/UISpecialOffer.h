@@ -2,7 +2,6 @@
 
 #include "app/client/flow/Panels.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/templates/Template.h"
 #include "reactive/ConnectionCollector.h"
 
 #include <optional>
@@ -11,6 +10,7 @@
 namespace Engine {
 class Button;
 class Grid;
+class Template;
 class TextLabel;
 } // namespace Engine
 
@@ -39,7 +39,7 @@ private:
     void onDisable() override { _connections.Dispose(); }
 
     void ShowLots(const Data::SpecialOffer& offer);
-    UILot& AddNewLot();
+    UILot& AddNewLot(const Engine::Template& lot);
     void ShowPrice();
     void ShowTimeLeft(int seconds);
     void Buy();
@@ -47,7 +47,6 @@ private:
     Engine::Handle<Engine::Button> clouseButton, buyButton;
     Engine::Handle<Engine::TextLabel> priceLabel, timer;
     Engine::Handle<Engine::Grid> _grid;
-    Engine::Template EntryTemplate;
 
     std::optional<std::string> productId; ///< none for a free offer
     ConnectionCollector _connections;
