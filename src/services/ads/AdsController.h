@@ -25,6 +25,9 @@ public:
     static void
     ShowInterstitial(AdsPlacement placement, Callback<> finish, Callback<> skip = {}, Callback<> fail = {});
 
+    /// Whether a request is in progress.
+    static bool isBusy() { return Instance()->busy; }
+
     /// Shows or hides a button that speeds something up for an ad.
     static void UpdateAds(const Engine::Handle<Engine::SceneObject>& button);
 

@@ -259,7 +259,8 @@ Engine::Routine LevelController::EndLevel(bool win) {
     if (isForceQuit) {
         co_yield Engine::Seconds{QuitDelaySeconds};
     }
-    if (!win && Data::Config::Inst().GetCommonProp(NoAdvertAfterLoss) != 1) {
+    // While another advert is in progress, a request would be dropped without an answer.
+    if (!win && Data::Config::Inst().GetCommonProp(NoAdvertAfterLoss) != 1 && !AdsController::isBusy()) {
         const Callback<> over{tails, [this] { isAdvertOver = true; }};
         AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
         while (!isAdvertOver) {

@@ -10,6 +10,7 @@
 #include "engine/scene/sound/AudioSource.h"
 #include "engine/scene/templates/Template.h"
 #include "messages/events.pb.h"
+#include "services/ads/AdsController.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
@@ -88,6 +89,15 @@ TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
     me().playerEffects->StartEffect<EscapedEffect>(Endless);
     WaitForTeardown();
     EXPECT_TRUE(LevelController::gameResult().win());
+}
+
+TEST_F(LevelControllerTest, ALossDuringAnotherAdvertStillBringsTheRewards) {
+    sdks().ads.play = [](Sdk::AdFormat, const auto&) {}; // goes on
+    EnterMatch();
+    AdsController::ShowRewarded(AdsPlacement::DailyGift, {});
+    driver().Quit();
+    WaitForTeardown();
+    EXPECT_TRUE(ui.IsShown("Rewards"));
 }
 
 TEST_F(LevelControllerTest, APlayerOutOfPlayWatchesTheOthersInTurn) {

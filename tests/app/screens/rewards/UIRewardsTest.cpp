@@ -156,6 +156,9 @@ TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
     endAd(Standin::AdOutcome::Watched);
     ChangeAccount([](Standin::Player& player) { player.AddSilver(20), player.PayGold(20); });
     ExpectClosedWithTheBarUpToDate();
+    ui.PressBack();
+    ui.Tap("playSurvivorButton");
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
 }
 
 TEST_F(UIRewardsTest, TheLevelUpAndTheRateUsDialogWaitUntilTheRewardsAreClosed) {
