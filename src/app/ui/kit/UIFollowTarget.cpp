@@ -31,8 +31,9 @@ Engine::Vector3 UIFollowTarget::GetActualPosition(
 }
 
 Engine::Vector3 UIFollowTarget::GetActualPosition(const Engine::Handle<Engine::SceneObject>& target) {
-    const auto camera = Engine::Camera::Main();
-    return camera && target ? camera->WorldToScreenPoint(target->transform().position()) : Engine::Vector3{};
+    if (!target) return {};
+    const Engine::Vector2 pixel = Engine::UIRoot::Current()->WorldToScreen(target->transform().position());
+    return {pixel.x, pixel.y, 0};
 }
 
 void UIFollowTarget::SetVisible(bool isVisible) {

@@ -17,7 +17,7 @@ public:
     /// The same over an object, or zero if that is missing.
     static Engine::Vector3
     GetActualPosition(const Engine::Handle<Engine::SceneObject>& target, const Engine::Transform& element);
-    /// Where the object is on the screen, in pixels.
+    /// Where an object of the user interface is on the screen, in pixels.
     static Engine::Vector3 GetActualPosition(const Engine::Handle<Engine::SceneObject>& target);
 
     /// Shows or hides all children.

@@ -90,7 +90,8 @@ TEST_F(KitTest, ANameTagFollowsItsCharacterUntilItIsFrozen) {
     ui.Frame();
     EXPECT_EQ(tag->transform().localPosition(), (Vector3{200, 30, 0}));
     EXPECT_EQ(UIFollowTarget::GetActualPosition(character, tag->transform()), (Vector3{200, 0, 0}));
-    EXPECT_NEAR(UIFollowTarget::GetActualPosition(character).x, 960 + 270, 0.01f);
+    EXPECT_NEAR(
+        UIFollowTarget::GetActualPosition(tag->object()).Distance({960 + 270, 540 + 30, 0}), 0, 0.01f);
     EXPECT_EQ(UIFollowTarget::GetActualPosition(nullptr, tag->transform()), Vector3{});
     The<UIFollowTarget>("Tag")->SetVisible(false);
     EXPECT_FALSE(ui.IsShown("Tag/Plate") || ui.IsShown("Tag/tail"));
