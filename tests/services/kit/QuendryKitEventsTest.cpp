@@ -81,10 +81,10 @@ TEST_F(KitEvents, EachKindHasItsForm) {
 
 TEST_F(KitEvents, FunnelsAreRegisteredTogetherOrNotAtAll) {
     using Funnels = std::map<std::string, ComplexEventRegisterData>;
-    RegisterComplexEvents(std::map<std::string, std::string>{{"old", "about"}});
+    for (const std::string name : {"older", "old"})
+        RegisterComplexEvents(std::map<std::string, std::string>{{name, "about"}});
     RegisterComplexEvents(Funnels{{"bad", {"", Lines(11, "t")}}, {"good", {}}});
-    TrackComplexEvent("good", std::array{1}, {}, {});
-    TrackComplexEvent("old", std::array{1}, {}, {});
+    for (const std::string name : {"older", "good", "old"}) TrackComplexEvent(name, std::array{1}, {}, {});
     RegisterComplexEvents(Funnels{{"new", {.Description = "", .AbGroup = "B"}}});
     TrackComplexEvent("old", std::array{1}, {}, {});
     TrackComplexEvent("new", std::array{1}, {}, {});
