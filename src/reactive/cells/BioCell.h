@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Json.h"
 #include "reactive/IOrganism.h"
 #include "reactive/cells/Cell.h"
 
@@ -17,6 +18,11 @@ class BioCell : public Cell<std::shared_ptr<T>>, public IOrganism<IOrganism<>, I
 public:
     using Cell<std::shared_ptr<T>>::Cell;
     using Cell<std::shared_ptr<T>>::value;
+
+    BioCell() = default;
+    /// Restores the organism of `GetObjectData`, for a T with the JSON library's `to_json` and `from_json`.
+    explicit BioCell(const Engine::Json& data);
+    Engine::Json GetObjectData() const;
 
     void value(std::shared_ptr<T> v) override;
     std::shared_ptr<T> innerVal() const { return value(); }
@@ -38,6 +44,20 @@ private:
     bool wokeUp = false;
     ConnectionCollector watched;
 };
+
+template <class T>
+BioCell<T>::BioCell(const Engine::Json& data) {
+    const Engine::Json& stored = Engine::Member(data, "v");
+    if (stored.is_null()) return;
+    this->Value = std::make_shared<T>();
+    stored.get_to(*this->Value);
+}
+
+template <class T>
+Engine::Json BioCell<T>::GetObjectData() const {
+    const auto organism = value();
+    return {{"v", organism ? Engine::Json(*organism) : Engine::Json()}};
+}
 
 // Whenever an organism falls asleep, a listener may release or rewrite this cell.
 

@@ -21,8 +21,12 @@ struct Camp : Root<IOrganism<>, IRoot> {
 };
 struct Camp::Guest : Organism<Camp, Camp> {
     void RegisterChildren() override {}
+    std::string name;
 };
 using Guest = Camp::Guest;
+
+void to_json(Engine::Json& node, const Guest& guest) { node = guest.name; }
+void from_json(const Engine::Json& node, Guest& guest) { node.get_to(guest.name); }
 
 struct BioCells : ::testing::Test {
     const std::shared_ptr<Camp> camp = std::make_shared<Camp>();
@@ -127,4 +131,16 @@ TEST_F(BioCells, LeaveWhatTheyHoldAliveWhenTheyAreDestroyed) {
     gone = nullptr;
     EXPECT_TRUE(ann->isAlive());
     ann->ToSleep();
+}
+
+TEST_F(BioCells, AreRestoredFromTheirData) {
+    ann->name = "Ann";
+    cell.value(ann);
+    EXPECT_EQ(cell.GetObjectData().dump(), R"({"v":"Ann"})");
+    const BioCell<Guest> restored(cell.GetObjectData());
+    EXPECT_NE(restored.value(), ann);
+    EXPECT_EQ(restored.value()->name, "Ann");
+
+    cell.value(nullptr);
+    EXPECT_EQ(BioCell<Guest>(cell.GetObjectData()).value(), nullptr);
 }
