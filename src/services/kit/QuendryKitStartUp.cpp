@@ -52,7 +52,13 @@ Engine::Handle<QuendryKitStartUp> QuendryKitStartUp::Instance() { return KitCont
 
 bool QuendryKitStartUp::IsInitialized() { return KitContext::Current().isInitialized; }
 
+const std::string& QuendryKitStartUp::ExternalUserId() { return KitContext::Current().externalUserId; }
+
 void QuendryKitStartUp::ExternalUserId(std::string v) { KitContext::Current().externalUserId = std::move(v); }
+
+AdvertisingIdSharingStatus QuendryKitStartUp::ExternalAdvertisingIdSharingStatus() {
+    return KitContext::Current().externalSharingStatus;
+}
 
 void QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus v) {
     KitContext::Current().externalSharingStatus = v;

@@ -37,7 +37,9 @@ public:
     /// Whether there is a kit that isn't initialised yet.
     static bool IsStarting() { return Instance() && !IsInitialized(); }
 
+    static const std::string& ExternalUserId();
     static void ExternalUserId(std::string v);
+    static AdvertisingIdSharingStatus ExternalAdvertisingIdSharingStatus();
     static void ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus v);
 
     /// Only logs an error if `autoInitializeOnStart` is set.

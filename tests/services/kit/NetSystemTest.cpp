@@ -102,6 +102,17 @@ TEST(KitQueue, OnlyQueuedRequestsCarryTheSessionAndPaymentsGetMoreTime) {
     EXPECT_EQ(sent[4].request.headers, (Headers{{"token", "t"}}));
 }
 
+TEST(KitQueue, ARequestTakesAnotherBodyAndLeadsToTheMembersOfItsAnswer) {
+    ScriptedQueue kit;
+    const auto request = kit.Add("/a");
+    request->SetJsonData(R"({"b":1})");
+    kit.AnswerAll({.status = 200, .body = R"({"user":{"name":"Ann"}})"});
+    EXPECT_EQ(kit.http.exchanges[0].request.body, R"({"b":1})");
+    EXPECT_EQ(request->GetResponseObject("user", "name"), "Ann");
+    EXPECT_EQ(request->GetResponseObject("user").size(), 1u);
+    EXPECT_TRUE(request->GetResponseObject("code", "status").is_null());
+}
+
 TEST(KitQueue, SendsNothingWhileItIsSuspended) {
     ScriptedQueue kit;
     kit.queue->IsProcessing(false);

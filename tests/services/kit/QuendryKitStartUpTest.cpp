@@ -5,6 +5,7 @@
 #include "services/analytics/TenjinWrapper.h"
 #include "services/common/JsonRecords.h"
 #include "services/kit/KitContext.h"
+#include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
 #include "services/kit/device/AdvertisingIdHelper.h"
 #include "services/kit/events/QuendryKitEvents.h"
@@ -69,6 +70,7 @@ TEST_F(KitStartUp, TheInstallWaitsForAnExternalConsentAndNamesItsAbGroup) {
     settings.kit.Stat.ADIDContestMode = AdvertisingIdContestMode::EXTERNAL;
     LaunchWithKit();
     EXPECT_THAT(BodiesOf("/stats/install"), IsEmpty());
+    EXPECT_EQ(QuendryKitStartUp::ExternalUserId(), "1");
 
     AbGroups& groups = QuendryKitStartUp::Instance()->abGroups;
     groups.SetGroup(AbGroupsRequestType::AuthLogin, "A");
@@ -76,6 +78,7 @@ TEST_F(KitStartUp, TheInstallWaitsForAnExternalConsentAndNamesItsAbGroup) {
     EXPECT_EQ(groups.GetGroup(AbGroupsRequestType::AuthLogin), "");
     groups.SetGroups({{AbGroupsRequestType::StatsInstall, "B"}});
     QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(AdvertisingIdSharingStatus::Rejected);
+    EXPECT_EQ(QuendryKitStartUp::ExternalAdvertisingIdSharingStatus(), AdvertisingIdSharingStatus::Rejected);
     Pass(5);
     EXPECT_THAT(
         BodiesOf("/stats/install"),
@@ -365,6 +368,12 @@ TEST_F(KitStartUp, AttributionOfALaunchByALinkIsLogged) {
     EXPECT_THAT(
         log.texts(Engine::LogLevel::Error),
         HasSubstr("[QuendryKit] AppsFlyerController: onAppOpenAttributionFailure = No link data"));
+}
+
+TEST(KitLogger, RefusesAnUnknownMode) {
+    KitContext kit{{}};
+    kit.logMode = LoggerMode{2};
+    EXPECT_THROW(Logger::LogError("lost"), std::logic_error);
 }
 
 TEST_F(KitStartUp, RaceIsWonByTheFirstAnswerAndTiesByTheOrder) {

@@ -5,8 +5,10 @@
 #include "services/common/JsonRecords.h"
 #include "services/kit/requests/Responses.h"
 
+#include <concepts>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace QuendryKit::RestAPI {
 
@@ -35,20 +37,28 @@ public:
 
     /// The answer's error code. Without a readable answer its status is above 0, as for a refusal.
     const ErrorCode& Error() const { return error; }
-    /// A null node unless the answer is a JSON object.
-    const Engine::Json& GetResponseObject() const { return responseObject; }
+    /// The whole answer, or with keys the member to which they lead. A null node where there is none, and for
+    /// an answer that isn't a JSON object.
+    const Engine::Json& GetResponseObject(std::convertible_to<std::string_view> auto... keys) const {
+        const Engine::Json* node = &responseObject;
+        ((node = &Engine::Member(*node, keys)), ...);
+        return *node;
+    }
     /// Without a readable answer the record has its defaults.
     template <class Response>
     Response GetResponse() const {
         return GameCore::JsonRecords::Decode<Response>(response).value_or(Response());
     }
 
+    /// Replaces the body. Call it before the request is sent.
+    void SetJsonData(std::string json) { Request.postData = std::move(json); }
+
     // For the queue
 
     void SetResponse(std::string text);
     void Complete() { isComplete = true; }
 
-    const RequestHttpContext Request;
+    RequestHttpContext Request;
     const bool IsMandatory;
 
 private:

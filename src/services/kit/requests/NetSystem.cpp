@@ -163,7 +163,7 @@ void NetSystem::OnLastError(const RequestErrorData& error) {
 }
 
 void NetSystem::HandleResponse(const BaseRequest& request) {
-    const auto uuid = Engine::TextOf(Engine::Member(request.GetResponseObject(), "sessionUuid"));
+    const auto uuid = Engine::TextOf(request.GetResponseObject("sessionUuid"));
     if (uuid && Engine::HttpRequest::FitsInHeader(*uuid)) SetSessionUuid(*uuid);
 }
 
