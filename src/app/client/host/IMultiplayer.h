@@ -19,6 +19,8 @@ public:
     virtual void LeaveRoom() = 0;
     /// Stops waiting for further players.
     virtual void ForceStartGame() = 0;
+    /// Starts the match of a full lobby, unless it has started.
+    virtual void StartGame() = 0;
     /// The client has loaded the map.
     virtual void PlayerReady() = 0;
     /// The local player quits the running match.

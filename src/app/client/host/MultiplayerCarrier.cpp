@@ -48,6 +48,10 @@ void MultiplayerCarrier::ForceStartGame() {
     if (multiplayer) multiplayer->ForceStartGame();
 }
 
+void MultiplayerCarrier::StartGame() {
+    if (multiplayer) multiplayer->StartGame();
+}
+
 void MultiplayerCarrier::PlayerReady() {
     if (multiplayer) multiplayer->PlayerReady();
 }

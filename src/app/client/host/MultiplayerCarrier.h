@@ -54,6 +54,7 @@ public:
     void LeaveLobby() { Disconnect(); }
     void LeaveRoom();
     void ForceStartGame();
+    void StartGame();
     void PlayerReady();
     void EndGame();
     /// Tears down the lobby or the match, and returns to the character screen.

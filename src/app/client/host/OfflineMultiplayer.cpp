@@ -66,7 +66,7 @@ Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
         timeout -= clock().frameTime();
     }
     if (timeout > 0 && *startAnswer) {
-        Attempt([this] { StartGame(); });
+        StartGame();
     } else {
         Engine::LogError("Timeout creating offline game");
         GiveUp();
@@ -82,6 +82,10 @@ void OfflineMultiplayer::RequestStart(Data::Maps::Map map) {
 }
 
 void OfflineMultiplayer::StartGame() {
+    if (simulation.CheckRoom() && !level()) Attempt([this] { PrepareMatch(); });
+}
+
+void OfflineMultiplayer::PrepareMatch() {
     Data::Config::BotsOff = !SettingsController::isBotsOn();
     const std::string_view map = *simulation.Map();
     const std::string graph = LevelFiles::LoadPathfindingGraph(map);

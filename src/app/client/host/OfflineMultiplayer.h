@@ -27,6 +27,7 @@ public:
     void JoinLobby(const LobbyTicket& ticket) override;
     void LeaveRoom() override;
     void ForceStartGame() override { roomFiller.Hurry(); }
+    void StartGame() override;
     void PlayerReady() override;
     void EndGame() override;
     void Disconnect() override;
@@ -42,7 +43,7 @@ private:
 
     Engine::Routine JoinCoro(Data::Maps::Map map);
     void RequestStart(Data::Maps::Map map);
-    void StartGame();
+    void PrepareMatch();
     /// Runs a step of the start. If it throws, that is logged and the match is given up.
     void Attempt(const std::function<void()>& step);
 

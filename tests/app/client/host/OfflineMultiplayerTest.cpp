@@ -146,6 +146,22 @@ TEST_F(OfflineMultiplayerTest, BotsJoinByThemselvesOneAfterTheOther) {
     }
 }
 
+TEST_F(OfflineMultiplayerTest, AFullLobbyCanStartAheadOfItsTime) {
+    EnterLobby();
+    carrier().StartGame();
+    EXPECT_FALSE(HostedLevel());
+
+    carrier().ForceStartGame();
+    ui.WaitUntil([] { return carrier().total() == 5; }, 1);
+    carrier().StartGame();
+    const auto started = HostedLevel();
+    ASSERT_TRUE(started);
+    ui.WaitUntil([] { return LevelController::me() != nullptr; });
+    ui.Wait(3);
+    EXPECT_EQ(LevelController::level(), started.get());
+    EXPECT_GT(started->GameHost->MatchId(), 0);
+}
+
 TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreen) {
     expectsErrors = true;
     for (const Fault& fault : {Fault::Reply(500), Fault::Delay(4.5f)}) {
