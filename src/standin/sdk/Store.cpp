@@ -12,6 +12,8 @@ using Sdk::StoreError;
 
 namespace {
 
+constexpr int RoublesPerDollar = 100;
+
 Sdk::Purchase NewPurchase(const std::string& productId) {
     // Not from the game's seeded generator: the backend delivers each receipt only once.
     const std::string orderId = Engine::RandomUuid();
@@ -27,8 +29,10 @@ std::optional<Sdk::ProductDetails> Store::FindInProfile(const std::string& produ
     if (!profile) return std::nullopt;
     for (const auto* list :
          {&profile->GoldProducts(), &profile->SpecialOfferProducts(), &profile->PremiumOfferProducts()}) {
-        if (const auto* product = list->GetProduct(productId))
-            return {{productId, productId, "", std::llround(product->Price * 100) * 10'000, "RUB"}};
+        if (const auto* product = list->GetProduct(productId)) {
+            const auto micros = std::llround(product->Price * 100) * 10'000 / RoublesPerDollar;
+            return {{productId, productId, "", micros, "USD"}};
+        }
     }
     return std::nullopt;
 }

@@ -17,7 +17,7 @@ public:
 
     using Recorder::Recorder;
 
-    /// The product of that id in the profile, at the backend's price.
+    /// The product of that id in the profile, at the backend's price, turned from roubles into dollars.
     static std::optional<Sdk::ProductDetails> FindInProfile(const std::string& productId);
 
     /// Asks the player, and calls `end` once, then or later.

@@ -108,7 +108,7 @@ TEST_F(CurrencyDialogsTest, OffersTheFirstGoldPackThatCoversTheShortfall) {
     bool hasContinued = false;
     Data::PurchaseController::ForceBuyGold(330, {connections, [&] { hasContinued = true; }});
     ui.Wait(0.5);
-    EXPECT_THAT(ui.Texts("btnMain"), ElementsAre("Buy RUB 299"));
+    EXPECT_THAT(ui.Texts("btnMain"), ElementsAre("Buy USD 2.99"));
     ExpectGoodLayout("buy-gold");
     Tap("btnMain");
     EXPECT_TRUE(hasContinued);

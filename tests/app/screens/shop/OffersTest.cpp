@@ -30,7 +30,7 @@ TEST_F(OffersTest, TheSuperOfferDeliversWhatItShowsAndCloses) {
     EXPECT_THAT(
         ui.Texts("SuperOffer/rewards"),
         ElementsAre("+1000 gold", "Soldier", EndsWith("\nx20"), EndsWith("\nx20")));
-    EXPECT_THAT(ui.Texts("SuperOffer/_buyButton"), ElementsAre("RUB 747"));
+    EXPECT_THAT(ui.Texts("SuperOffer/_buyButton"), ElementsAre("USD 7.47"));
     ExpectGoodLayout("super-offer");
     Tap("_tooltipButton");
     EXPECT_THAT(ui.Texts(), Contains("All rewards for ads become yours without watching them."));
@@ -117,7 +117,7 @@ TEST_F(OffersTest, TheDailyOfferIsFreeOnlyWithoutAProduct) {
     StartWith(0);
     ShowDailyOffer(300);
     EXPECT_THAT(ui.Texts("_grid"), ElementsAre("1'000", "Soldier", "20", "20"));
-    EXPECT_THAT(ui.Texts("buyButton"), ElementsAre("RUB 747"));
+    EXPECT_THAT(ui.Texts("buyButton"), ElementsAre("USD 7.47"));
     ExpectGoodLayout("daily-offer");
 
     ShowDailyOffer(1);

@@ -65,9 +65,9 @@ TEST_F(UIShopTest, ARichBuyerSeesThePopularAndTheBestPack) {
             player.account.add_boughtproducts("gold_" + std::to_string(pack));
     });
     Tap("goldButton");
-    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "RUB 99"));
-    EXPECT_THAT(ui.Texts("goldPage/Pack2"), ElementsAre("320", "RUB 299", "Popular"));
-    EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("7'000", "RUB 4'990", "Best value"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "USD 0.99"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack2"), ElementsAre("320", "USD 2.99", "Popular"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("7'000", "USD 49.90", "Best value"));
     ExpectGoodLayout("shop-rich-folderGold");
     for (const std::string tab : {"folderSilver", "folderspecialOffer", "folderPremium"}) {
         Tap(tab);
@@ -99,13 +99,13 @@ TEST_F(UIShopTest, TooLittleGoldForSilverLeadsToTheGoldFolder) {
 TEST_F(UIShopTest, TheFirstPurchaseOfAGoldPackBringsThePromisedBonus) {
     StartWith(0);
     Tap("goldButton");
-    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("150", "100", "RUB 99", "Bonus +50%"));
-    EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("21'000", "7'000", "RUB 4'990", "Bonus x3"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("150", "100", "USD 0.99", "Bonus +50%"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("21'000", "7'000", "USD 49.90", "Bonus x3"));
 
     Tap("goldPage/Pack1/btnBuy");
     EXPECT_EQ(gold(), 150);
     EXPECT_THAT(ui.Texts(), Contains("You have received 150 gold!"));
-    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "RUB 99"));
+    EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "USD 0.99"));
 
     Tap("goldPage/Pack1/btnBuy");
     EXPECT_EQ(gold(), 250);
@@ -170,7 +170,7 @@ TEST_F(UIShopTest, PremiumReplacesItsButtonByATimer) {
     Tap("premiumButton");
     EXPECT_THAT(
         ui.Texts("premiumPage"),
-        IsSupersetOf({"1200 gold in all over 30 days", "+50% experience", "RUB 599"}));
+        IsSupersetOf({"1200 gold in all over 30 days", "+50% experience", "USD 5.99"}));
     Tap("premiumPage/_buyButton");
     EXPECT_TRUE(profile().NewPremiumActive().value());
 
