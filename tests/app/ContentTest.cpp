@@ -16,9 +16,10 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "messages/clientProtocol.pb.h"
 
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -213,6 +214,10 @@ TEST_F(ContentTest, EveryQuestAndChapterHasItsPicturesAndTerms) {
     for (const auto& [id, reward] : config.StoryQuestRewards) {
         ExpectPicture(GetQuestReward_Icon(reward.icon), "a reward");
         ExpectTerm("StoryQuest_reward_" + std::to_string(id));
+        if (reward.type != Net::Rest::GameConfig::StoryQuestReward::Character) continue;
+        EXPECT_THAT(
+            *Engine::Localisation::Translate(CharacterDescription::tagDescription(reward.value.at(0))),
+            testing::EndsWith("story chapter " + std::to_string(reward.chapter) + "[-]"));
     }
 }
 

@@ -46,7 +46,7 @@ void UIUnlockPopup::InitBuyMachine(Data::Role role) {
 }
 
 void UIUnlockPopup::Offer(int price, std::function<void()> unlock) {
-    BuySlotBtn->SetContent("CharacterSelection_OpenPlayer", std::to_string(price), {});
+    BuySlotBtn->SetPrice("CharacterSelection_OpenPlayer", price, Data::Profile::Current().Gold());
     BuySlotBtn->button()->onClick.Add([this, price, unlock = std::move(unlock)] {
         Data::PurchaseController::PurchaseForGold(price, {connections, unlock});
         Close();

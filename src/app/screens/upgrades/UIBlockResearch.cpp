@@ -8,6 +8,7 @@
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/model/Upgrade.h"
+#include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/templates/Describe.h"
@@ -53,7 +54,7 @@ void UIBlockResearch::Init(
     stateLabel->term(terms.state);
     upgrade.SkipPrice()
         .Bind([button = btnForceResearch, terms](int price) {
-            if (button) button->SetContent(terms.button, std::to_string(price), std::nullopt);
+            if (button) button->SetPrice(terms.button, price, Data::Profile::Current().Gold());
         })
         .AddTo(tails);
 

@@ -73,9 +73,11 @@ void ParametersTab::Refresh() {
 
 void ParametersTab::ShowPrice(const Data::CharacterLevelUpgrade& cost) {
     const bool inGold = Data::PurchaseController::IsPaidInGold(cost);
-    levelUpBtn_buy->SetContent(
+    const Data::Profile& profile = Data::Profile::Current();
+    levelUpBtn_buy->SetPrice(
         "CharacterSelection_buy",
-        std::to_string(inGold ? cost.gold : cost.silver),
+        inGold ? cost.gold : cost.silver,
+        inGold ? profile.Gold() : profile.Silver(),
         inGold ? MainResourcesCollection::Gold() : MainResourcesCollection::Silver());
 }
 

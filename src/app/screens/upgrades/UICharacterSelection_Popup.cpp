@@ -95,7 +95,7 @@ void SkillPopup::Refresh() {
     const bool isAhead = !isNext && state != SkillTile::IconState::Active;
     skillUpBtn_timer->object()->active(isNext && isUpgrading);
     skillUpBtn_buy->object()->active(isNext && !isUpgrading);
-    skillUpBtn_buy->SetContent("BuySlot_BtnText", std::to_string(CostOf(*skill).silver), std::nullopt);
+    skillUpBtn_buy->SetPrice("BuySlot_BtnText", CostOf(*skill).silver, Data::Profile::Current().Silver());
     skillUpBtn_locked->object()->active(isAhead && !isUpgrading);
     skillUpBtn_locked->SetContent(FormatTerm("CharactreSelection_Parametrs_LevelRequired", skill->charLevel));
     timeUpgrade->object()->active(isNext && !Data::Profile::Current().PremiumActive().value());

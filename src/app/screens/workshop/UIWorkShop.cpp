@@ -18,6 +18,7 @@
 #include "config/AdItems.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
+#include "engine/widgets/PointerTrigger.h"
 #include "engine/widgets/controls/ScrollView.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "services/analytics/GameMetrics.h"
@@ -86,6 +87,7 @@ void UIWorkShop::Init(Data::Role role) {
     for (const auto& machine : machines) machine->Init(role, workbenches.Get(id++));
     dailyGift->Init(role);
     SetActive(Plus, workbenches.HasProducedItems()).AddTo(_roleConnections);
+    SetInteractable(btnTakeToWarehouse, workbenches.HasProducedItems()).AddTo(_roleConnections);
 
     ShowRole();
     FillTiles();
@@ -101,6 +103,13 @@ void UIWorkShop::onCreate() {
     OnMenuClick(btnClouseSur, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Survivor); });
     OnMenuClick(btnClouseMan, [] { UICharacterSelection::instance()->InitScreen(Data::Role::Maniac); });
     btnTakeToWarehouse->onClick.Add(this, &UIWorkShop::CollectAll);
+    // It also answers a tap while it looks disabled.
+    btnTakeToWarehouse->object()
+        ->Get<Engine::PointerTrigger>()
+        ->on(Engine::PointerEventKind::Down)
+        .Add([this](const auto&) {
+            if (!btnTakeToWarehouse->interactable) CollectAll();
+        });
     WorkshopUpgrade::Running()
         .IsActive()
         .ListenUpdates([](bool isActive) {

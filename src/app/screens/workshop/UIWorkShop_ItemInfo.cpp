@@ -177,7 +177,7 @@ void UIWorkShop_ItemInfo::ShowMissingSkill(const Data::CharacterSkillData& skill
 
 void UIWorkShop_ItemInfo::ShowOffer() {
     const int price = Data::Config::Inst().ItemUpgradeLevels[CurrentLevel()].silver;
-    btnUpgrade->SetContent("Workshop_popup_UpgradeFor", std::to_string(price), {});
+    btnUpgrade->SetPrice("Workshop_popup_UpgradeFor", price, Data::Profile::Current().Silver());
     upgradeState->text(GainsText(*_item, CurrentLevel()));
 }
 

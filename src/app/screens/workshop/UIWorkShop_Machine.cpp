@@ -21,6 +21,7 @@
 #include "engine/widgets/controls/ProgressBar.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Map.h"
+#include "reactive/operators/Merge.h"
 #include "services/ads/AdsController.h"
 #include "services/analytics/GameMetrics.h"
 
@@ -50,6 +51,7 @@ const Engine::FieldTable UIWorkShop_Machine::fields = Engine::Describe<UIWorkSho
     .Field("cross", &UIWorkShop_Machine::cross)
     .Field("item", &UIWorkShop_Machine::item)
     .Field("ready", &UIWorkShop_Machine::ready)
+    .Field("adOffer", &UIWorkShop_Machine::adOffer)
     .Field("upgrade", &UIWorkShop_Machine::upgrade)
     .Field("timer", &UIWorkShop_Machine::timer)
     .Field("dropPoint", &UIWorkShop_Machine::dropPoint)
@@ -135,6 +137,9 @@ void UIWorkShop_Machine::ShowProduction() {
     SetContent(count, _workbench->ItemsCount()).AddTo(_stateConnections);
     _workbench->ItemsCount()
         .Bind([this](int pieces) { icon->alpha(pieces > 0 ? 1 : UnfinishedAlpha); })
+        .AddTo(_stateConnections);
+    const auto offersAd = [](int pieces, bool noAds) { return pieces == 0 && !noAds; };
+    SetActive(adOffer, Merge(_workbench->ItemsCount(), Data::Profile::Current().NoAds(), offersAd))
         .AddTo(_stateConnections);
     SetActive(timer, _workbench->IsProducingItem()).AddTo(_stateConnections);
     SetActive(ready, _workbench->AtMaxCapacity()).AddTo(_stateConnections);

@@ -62,7 +62,7 @@ private:
     void OnDragStart();
     void OnDragEnd();
 
-    Object locked, unlocked, free, plus, cross, item, ready, upgrade, timer, dropPoint;
+    Object locked, unlocked, free, plus, cross, item, ready, adOffer, upgrade, timer, dropPoint;
     Engine::Handle<Engine::Image> icon;
     Engine::Handle<Engine::TextLabel> time, count, levelMachine;
     Engine::Handle<Engine::ProgressBar> progress;

@@ -8,6 +8,7 @@
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/model/Upgrade.h"
 #include "backend/model/workshop/Workbench.h"
+#include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -48,7 +49,7 @@ void UIWorkShop_UpgradeMachine::ShowLevel() {
     SetContent(leveLabel, level.level);
     currentUpgrade->text(FormatTerm("Workhouse_MachineUpgrade_weightMachine", level.value));
     upgradeGM->active(Data::Config::Inst().WorkbenchWeightLevels.Find(level.level + 1) != nullptr);
-    btnUpgrade->SetContent("Workshop_UpgradeWith", std::to_string(level.silverPrice), {});
+    btnUpgrade->SetPrice("Workshop_UpgradeWith", level.silverPrice, Data::Profile::Current().Silver());
 }
 
 void UIWorkShop_UpgradeMachine::CloseWhenAnUpgradeStarts() {

@@ -5,6 +5,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "reactive/cells/ICell.h"
 
 namespace GameCore::UI {
 
@@ -20,7 +21,9 @@ void SetLocalise(Engine::TextLabel& label, const std::string& tag) {
 const Engine::FieldTable UIUniversalButton::fields = Engine::Describe<UIUniversalButton>("UIUniversalButton")
     .Field("firstLabel", &UIUniversalButton::firstLabel)
     .Field("Icon", &UIUniversalButton::icon)
-    .Field("secondLabel", &UIUniversalButton::secondLabel);
+    .Field("secondLabel", &UIUniversalButton::secondLabel)
+    .Field("affordableColor", &UIUniversalButton::affordableColor)
+    .Field("unaffordableColor", &UIUniversalButton::unaffordableColor);
 // clang-format on
 
 void UIUniversalButton::SetContent(
@@ -42,9 +45,20 @@ void UIUniversalButton::SetContent(const std::string& firstText) {
     SetLocalise(*firstLabel, firstText);
 }
 
+void UIUniversalButton::SetPrice(
+    const std::string& firstText, int price, const ICell<int>& balance, const Icon& newIcon) {
+    SetContent(firstText, std::to_string(price), newIcon);
+    const auto tintPrice = [this, price](int owned) {
+        secondLabel->color = owned < price ? unaffordableColor : affordableColor;
+    };
+    balance.Bind(tintPrice).AddTo(priceConnections);
+}
+
 Engine::Handle<Engine::Button> UIUniversalButton::button() const { return object()->Get<Engine::Button>(); }
 
 void UIUniversalButton::ShowParts(bool firstText, bool iconAndSecondText) {
+    priceConnections.Dispose();
+    secondLabel->color = affordableColor;
     firstLabel->object()->active(firstText);
     icon->object()->active(iconAndSecondText);
     secondLabel->object()->active(iconAndSecondText);

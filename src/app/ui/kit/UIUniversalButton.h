@@ -2,6 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/drawing/Sprite.h"
+#include "reactive/ConnectionCollector.h"
+#include "reactive/fwd.h"
 
 #include <optional>
 #include <string>
@@ -29,6 +31,9 @@ public:
     void SetContent(const std::string& firstText, const std::string& secondText, const Icon& newIcon);
     void SetContent(const std::string& secondText, const Icon& newIcon);
     void SetContent(const std::string& firstText);
+    /// The second text is a price, which is red while the balance doesn't cover it.
+    void
+    SetPrice(const std::string& firstText, int price, const ICell<int>& balance, const Icon& newIcon = {});
 
     /// The button on the same object.
     Engine::Handle<Engine::Button> button() const;
@@ -41,6 +46,9 @@ private:
     bool needsFrames() const override { return false; }
 
     void ShowParts(bool firstText, bool iconAndSecondText);
+
+    Engine::Color affordableColor, unaffordableColor;
+    ConnectionCollector priceConnections;
 };
 
 } // namespace GameCore::UI

@@ -57,7 +57,9 @@ void AttributeRow::onCreate() {
 void AttributeRow::Explain() {
     const std::string text =
         UII2Localize::GetLocalization(AttributionDescription::tagDescription(attributeName));
-    TooltipManager::Instance()->SetSpeachText(object(), text, BubbleDir::Up_HorizontalAuto, {-250, 10, 0});
+    // From the value, the offset leads back to the name.
+    TooltipManager::Instance()->SetSpeachText(
+        labelCurrentValue->object(), text, BubbleDir::Up_HorizontalAuto, {-250, 10, 0});
 }
 
 void AttributeRow::Show(int value, int gain) {

@@ -76,7 +76,7 @@ TEST_F(UICharacterSelectionTest, AnEmptyFrameAndALockedCharactersStartButtonOnly
     EXPECT_FALSE(ui.IsShown("unlockedDetails"));
     ui.Tap("btnStartGame");
     ui.Wait(0.3);
-    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("unlock new characters")));
+    EXPECT_THAT(ui.Texts(), Contains(HasSubstr("tells how to win it")));
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
 
     ChangeAccount([](Player& player) { player.UnlockCharacter(Medic); });
@@ -108,10 +108,10 @@ TEST_F(UICharacterSelectionTest, TheTabsFollowTheSelectedCharacter) {
     EXPECT_TRUE(ui.IsShown("stock"));
     ui.Tap("btnParameters");
     EXPECT_FALSE(ui.IsShown("stock"));
-    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 4"));
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, Level 4"));
     ChangeAccount([](Player& player) { player.Character(Runner).set_level(5); });
     DismissDialogs();
-    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, level 5"));
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Runner, Level 5"));
 
     ui.Tap("btnInfo");
     ui.Tap("CharFrame_Medic");
@@ -122,7 +122,7 @@ TEST_F(UICharacterSelectionTest, TheTabsFollowTheSelectedCharacter) {
 
     ui.Tap("btnBack");
     ui.Tap("playSurvivorButton");
-    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Medic, level 1"))
+    EXPECT_THAT(ui.Texts("Sheet/headerLabel"), ElementsAre("Medic, Level 1"))
         << "a locked one opens on its stats";
 }
 

@@ -4,6 +4,7 @@
 #include "app/screens/upgrades/speedup/UISpeedMachineUp.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "config/Config.h"
+#include "engine/widgets/TextLabel.h"
 #include "standin/backend/rules/Workshop.h"
 
 namespace GameCore::UI {
@@ -49,7 +50,7 @@ TEST_F(UpgradeDialogsTest, OtherProgressFinishesTheRunningUpgrade) {
     EXPECT_THAT(ui.Texts("headerLable"), ElementsAre("Runner is training for level 11"));
     EXPECT_THAT(
         ui.Texts("currentResearch"),
-        ElementsAre("Finish the current one", "Runner: level 11", "Finish", "30"));
+        ElementsAre("Finish the current one", "Runner: Level 11", "Finish", "30"));
 
     const int before = gold();
     Tap("currentResearch/btnForceResearch");
@@ -99,6 +100,18 @@ TEST_F(UpgradeDialogsTest, GoldFinishesAnItemUpgrade) {
     Tap("btnSkipTime");
     EXPECT_EQ(profile().GetItemLevelCell(Bandage).value(), 2);
     EXPECT_FALSE(ui.IsShown("SpeedItemUp"));
+}
+
+TEST_F(UpgradeDialogsTest, APriceIsRedWhileThereIsTooLittleGold) {
+    StartRich(1);
+    UpgradeItem();
+    Open<UISpeedItemUp>();
+    const auto color = [this] { return ui.Find("btnSkipTime/secondLabel")->Get<Engine::TextLabel>()->color; };
+    const Engine::Color affordable = color();
+    ChangeAccount([](Standin::Player& player) { player.PayGold(gold()); });
+    EXPECT_FALSE(color() == affordable);
+    ChangeAccount([](Standin::Player& player) { player.AddGold(1'000); });
+    EXPECT_TRUE(color() == affordable);
 }
 
 TEST_F(UpgradeDialogsTest, GoldFinishesAWorkbenchUpgradeThatHoldsUpAnItem) {

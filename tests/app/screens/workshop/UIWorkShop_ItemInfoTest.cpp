@@ -85,7 +85,7 @@ TEST_F(UIWorkShop_ItemInfoTest, FollowsARunningUpgradeAndStartsNoSecondOne) {
     EXPECT_FALSE(IsShown("btnUpgrade"));
     Tap("WorkshopItemInfo/btnTimer");
     Tap("btnSkipTime");
-    EXPECT_EQ(Text("WorkshopItemInfo/level"), "level 2");
+    EXPECT_EQ(Text("WorkshopItemInfo/level"), "Level 2");
     EXPECT_TRUE(IsShown("btnUpgrade"));
 }
 

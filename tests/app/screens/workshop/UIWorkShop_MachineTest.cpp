@@ -45,8 +45,10 @@ TEST_F(UIWorkShop_MachineTest, LockedRecipesAndLockedWorkbenchesCraftNothing) {
 TEST_F(UIWorkShop_MachineTest, ATapFinishesTheFirstPieceForAnAdAndThenCollectsIt) {
     StartWithBandages(1);
     const int before = Stock();
+    EXPECT_TRUE(ui.IsShown("Slot_0/adOffer"));
     Tap("Slot_0");
     ui.WaitUntil([&] { return Text("Slot_0/count") == "1"; });
+    EXPECT_FALSE(ui.IsShown("Slot_0/adOffer"));
     EXPECT_EQ(Stock(), before);
 
     ui.Wait(0.5);
@@ -158,7 +160,7 @@ TEST_F(UIWorkShop_MachineTest, UpgradesItsCapacity) {
     Tap("Slot_1");
     Tap("btnSkipTime");
     EXPECT_EQ(Bench(2).WeightLevel().value(), 2);
-    EXPECT_EQ(Text("Slot_1/levelMachine"), "level 2");
+    EXPECT_EQ(Text("Slot_1/levelMachine"), "Level 2");
 }
 
 TEST_F(UIWorkShop_MachineTest, SellsTheNextCapacityAfterOneThatWasBoughtBesideAnItemsUpgrade) {

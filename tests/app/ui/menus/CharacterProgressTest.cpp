@@ -67,7 +67,7 @@ TEST_F(CharacterProgressTest, TheLeaguesHelpNamesItsThresholds) {
     EXPECT_FALSE(ui.IsShown("rangIconSurvivor") || ui.IsShown("levelIconManiac"));
     const Data::League& league = Data::Config::Inst().Leagues[1];
     const std::string numbers =
-        Engine::Format(" {0} .* {1} .* {2} ", league.incExp, league.inc2Exp, league.decExp);
+        Engine::Format(" {0} .* {1} .* {2} ", league.decExp, league.incExp, league.inc2Exp);
     EXPECT_THAT(ui.Texts("HelpReference/labelDescription").at(0), testing::ContainsRegex(numbers));
     ExpectGoodLayout("help-league");
 }
@@ -84,7 +84,7 @@ TEST_F(CharacterProgressTest, AnAttributesRowShowsItsGainAndExplainsItself) {
     const int value = character(1).Config()->GetAttribute(1, speed);
     const int gain = character(1).Config()->GetAttribute(2, speed) - value;
     ConnectionCollector connections;
-    const auto row = Show<UICharacterSelection_Parametr_InvetarCell>("<ui.AttributeRow width='600'/>");
+    const auto row = Show<UICharacterSelection_Parametr_InvetarCell>("<ui.AttributeRow width='444'/>");
     row->InitCell(Data::Config::Inst().CharacterAttributes[speed], character(1), connections);
     ui.Frame();
     EXPECT_THAT(ui.Texts("labelCurrentValue"), testing::ElementsAre(std::to_string(value)));
@@ -95,6 +95,8 @@ TEST_F(CharacterProgressTest, AnAttributesRowShowsItsGainAndExplainsItself) {
     ui.Tap(row->object());
     ui.Wait(0.3);
     EXPECT_TRUE(TooltipManager::Instance()->isActive());
+    const Engine::Vector3 tip = ui.Find("normalBubble/Tail")->transform().position();
+    EXPECT_LT(std::abs(row->transform().InverseTransformPoint(tip).x), 444 / 2) << "points beside the row";
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "app/ui/kit/UIUniversalButton.h"
 #include "backend/controllers/PurchaseController.h"
 #include "backend/ports/ICurrencyDialogs.h"
+#include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/core/math/Numbers.h"
@@ -28,7 +29,7 @@ void UIDialog_NeedSilver::onStart() {
     const int rate = Data::Config::Inst().GetCommonProp(Data::CommonProp::ExchangeSilverRate);
     if (rate < 1) return btnMain->object()->active(false);
     goldPrice = Engine::Truncate(std::ceil(missing / static_cast<float>(rate)));
-    btnMain->SetContent(term, std::to_string(goldPrice), {});
+    btnMain->SetPrice(term, goldPrice, Data::Profile::Current().Gold());
 }
 
 void UIDialog_NeedSilver::Confirm() {

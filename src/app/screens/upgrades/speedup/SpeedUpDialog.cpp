@@ -63,8 +63,8 @@ void SpeedUpDialog::ShowTimeLeft(int seconds) {
         "[6A6A6AFF]{0} [FFFFFFFF]{1}",
         UII2Localize::GetLocalization("UISpeedLevelUp_Title"),
         StringTools::SecondsToCooldownLocalize(seconds)));
-    btnSkipTime->SetContent(
-        "Workshop_SpeedWith", std::to_string(upgrade().SkipPrice().value()), std::nullopt);
+    btnSkipTime->SetPrice(
+        "Workshop_SpeedWith", upgrade().SkipPrice().value(), Data::Profile::Current().Gold());
     UIUniversalButtonHelper::SetWatchADSLabel(*btnWatchADS, upgrade(), false);
 }
 
