@@ -85,7 +85,6 @@ TEST_F(ProfileTest, CountdownsRunFromTheLastSyncAndNotInTheBackground) {
     Sync("time: 1000 user { premiumTimeRemaining: 3 }");
     Run(2.5);
     EXPECT_EQ(profile().PremiumTimeRemaining().value(), 1);
-    EXPECT_EQ(TimerInstance::Inst().TimeSinceLastSync().value(), 2);
     EXPECT_EQ(TimerInstance::Inst().Timer().value(), 1002);
     EXPECT_EQ(TimerInstance::Inst().TimeSinceLastSync().value(), 2);
     stage.Pause();

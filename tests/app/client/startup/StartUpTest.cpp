@@ -152,6 +152,18 @@ TEST_F(StartUpTest, ItContinuesWhenTheBackendIsBackAndThePlayerRetries) {
     EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
 }
 
+TEST_F(StartUpTest, SenselessAnswersOfTheOtherServicesDontEndTheStart) {
+    expectsErrors = true;
+    for (const char* body : {"\xff", "null", R"({"data": [3]})"}) {
+        http().script = [&](const auto& request) {
+            return IsGameRequest(request) ? Fault{} : Fault::Reply(200, body);
+        };
+        SCOPED_TRACE(body);
+        Launch();
+        WaitForMainMenu(30);
+    }
+}
+
 TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
     expectsErrors = true;
     const std::pair<std::string, Fault> cases[] = {
