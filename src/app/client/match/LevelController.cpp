@@ -293,6 +293,7 @@ void LevelController::RemoveCharacter(const Data::PlayerObject& player, bool dea
     const View view = FirstMatch(characters, isShown);
     if (!view) return;
     std::erase(characters, view);
+    std::erase(cameraController->players, view);
     view->tails.Dispose();
     if (!dead) view->object()->Destroy();
 }

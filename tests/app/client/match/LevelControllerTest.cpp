@@ -130,6 +130,8 @@ TEST_F(LevelControllerTest, FindsTheManiacAndForgetsRemovedCharacters) {
     EXPECT_TRUE(corpse);
     EXPECT_FALSE(gone);
     EXPECT_EQ(LevelController::listOfChars().size(), 3u);
+    driver().ShowNextPlayer(Role::Survivor, true);
+    EXPECT_EQ(watched(), &mate(2));
 }
 
 TEST_F(LevelControllerTest, AsksForTheLogToBeWrittenWhenTheApplicationIsPaused) {
