@@ -18,6 +18,15 @@ FloorPlan::FloorPlan(std::string_view drawing) {
     }
 }
 
+void FloorPlan::RefuseOthers(std::string_view symbols) const {
+    const std::string known = std::string(symbols) + '.';
+    for (const std::string& row : rows) {
+        if (const std::size_t other = row.find_first_not_of(known); other != row.npos)
+            throw std::runtime_error(
+                Format("nothing reads the symbol {0} in {1}", row.substr(other, 1), row));
+    }
+}
+
 std::vector<FloorPlan::Place> FloorPlan::Cells(std::string_view symbols, std::string_view beside) const {
     constexpr std::pair<Cell, float> backs[]{{{0, 1}, 0}, {{1, 0}, 270}, {{0, -1}, 180}, {{-1, 0}, 90}};
     std::vector<Place> places;

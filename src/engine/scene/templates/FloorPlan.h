@@ -24,6 +24,9 @@ public:
     /// Throws a std::runtime_error unless all rows have the same length.
     explicit FloorPlan(std::string_view drawing);
 
+    /// Throws a std::runtime_error if a cell shows neither one of the symbols nor a dot.
+    void RefuseOthers(std::string_view symbols) const;
+
     /// Returns every cell with one of the symbols, turned with its back to a neighbour among `beside`.
     std::vector<Place> Cells(std::string_view symbols, std::string_view beside) const;
     /// Returns the straight lines through the middles of such cells. A line reaches the edge of its last cell

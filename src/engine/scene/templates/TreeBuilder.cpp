@@ -112,23 +112,14 @@ std::vector<std::string> RepeatValues(const Element& element, const Scope& scope
     return values;
 }
 
-/// The places that a `<Cells>`, `<Runs>` or `<Areas>` selects in its floor plan.
-std::vector<FloorPlan::Place> PlannedPlaces(const Element& element, const Scope& scope) {
-    const std::string symbols = Expanded(element, "of", scope);
-    const std::string beside = element.Find("beside") ? Expanded(element, "beside", scope) : "";
-    return element.Blame("plan", [&] {
-        const FloorPlan plan(element.Find("in") ? Expanded(element, "in", scope) : scope.Get("plan"));
-        if (element.name == "Areas") return plan.Areas(symbols);
-        return element.name == "Runs" ? plan.Runs(symbols, beside) : plan.Cells(symbols, beside);
-    });
-}
-
 } // namespace
 
 void TreeBuilder::Build(SceneObject& root, const Element& element) {
     const Scope file(random);
     Scope scope = Bind(element, file);
     Fill(Draft(root), element, scope);
+    for (const auto& [drawing, symbols] : plannedSymbols)
+        element.Blame("plan", [&] { FloorPlan(drawing).RefuseOthers(symbols); });
     // Children before their parents: a setter may write to the children, and the root activates the tree.
     for (auto draft = drafts.rbegin(); draft != drafts.rend(); ++draft) draft->Finish(root);
 }
@@ -192,6 +183,18 @@ void TreeBuilder::Repeat(ObjectDraft& parent, const Element& element, const Scop
         scope.Set(variable ? *variable : "i", value);
         for (const Element& child : element.children) AddChild(parent, child, scope);
     }
+}
+
+std::vector<FloorPlan::Place> TreeBuilder::PlannedPlaces(const Element& element, const Scope& scope) {
+    const std::string symbols = Expanded(element, "of", scope);
+    const std::string beside = element.Find("beside") ? Expanded(element, "beside", scope) : "";
+    return element.Blame("plan", [&] {
+        const std::string drawing = element.Find("in") ? Expanded(element, "in", scope) : scope.Get("plan");
+        plannedSymbols[drawing] += symbols + beside;
+        const FloorPlan plan(drawing);
+        if (element.name == "Areas") return plan.Areas(symbols);
+        return element.name == "Runs" ? plan.Runs(symbols, beside) : plan.Cells(symbols, beside);
+    });
 }
 
 void TreeBuilder::RepeatOverPlan(ObjectDraft& parent, const Element& element, const Scope& outer) {

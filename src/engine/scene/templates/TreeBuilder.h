@@ -1,9 +1,12 @@
 #pragma once
 
+#include "engine/scene/templates/FloorPlan.h"
 #include "engine/scene/templates/ObjectDraft.h"
 #include "engine/scene/templates/Scope.h"
 
 #include <deque>
+#include <map>
+#include <string>
 #include <unordered_map>
 
 namespace Engine {
@@ -24,9 +27,13 @@ private:
     void Amend(ObjectDraft& draft, const Element& element, Scope& scope, const Element* included = nullptr);
     void AddChild(ObjectDraft& parent, const Element& element, Scope& outer);
     void Repeat(ObjectDraft& parent, const Element& element, const Scope& outer);
+    /// Returns the places that a `<Cells>`, `<Runs>` or `<Areas>` selects in its floor plan.
+    std::vector<FloorPlan::Place> PlannedPlaces(const Element& element, const Scope& scope);
     void RepeatOverPlan(ObjectDraft& parent, const Element& element, const Scope& outer);
     void Override(ObjectDraft& parent, const Element& element, Scope& scope);
 
+    /// The symbols that the elements have looked for in each floor plan.
+    std::map<std::string, std::string> plannedSymbols;
     Random random{1}; // fixed, so that every instance comes out the same
     std::deque<ObjectDraft> drafts;
     std::unordered_map<const SceneObject*, ObjectDraft*> draftOf;

@@ -12,6 +12,8 @@ namespace Engine {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
 
 class Prop : public Component {
 public:
@@ -165,7 +167,7 @@ TEST_F(TemplateTest, AnIncludeTakesArgumentsOverridesAndMoreChildren) {
 TEST_F(TemplateTest, RepeatsOverAFloorPlan) {
     const auto placesOf = [](const std::string& element, const std::string& attributes) {
         return TextsBelow(Make(
-            "<Object param.plan='##D#. #.l.a #.aaa'><" + element + ' ' + attributes +
+            "<Object param.plan='##D#. #.l.a #.aaa'><Cells of='#Dla'/><" + element + ' ' + attributes +
             "><Prop text='$at, $yaw, $width x $depth'/></" + element + "></Object>"));
     };
     EXPECT_THAT(placesOf("Cells", "of='lD' beside='#'"), ElementsAre("0 0 2, 270, 2 x 2", "0 0 0, 0, 2 x 2"));
@@ -176,6 +178,9 @@ TEST_F(TemplateTest, RepeatsOverAFloorPlan) {
     EXPECT_THAT(placesOf("Areas", "of='a'"), ElementsAre("4 0 -1, 0, 2 x 4", "1 0 -2, 0, 4 x 2"));
     EXPECT_THAT(placesOf("Areas", "of='a' in='aa aa'"), ElementsAre("0 0 0, 0, 4 x 4"));
     EXPECT_THROW(placesOf("Areas", "of='a' in='aa a'"), std::runtime_error);
+    EXPECT_THAT(
+        [&] { placesOf("Cells", "of='a' beside='b' in='a. bc'"); },
+        ThrowsMessage<std::runtime_error>(HasSubstr("the symbol c in bc")));
 }
 
 TEST_F(TemplateTest, RepeatsPiecesWithConditions) {
