@@ -4,11 +4,13 @@
 #include "config/JsonRecord.h"
 #include "engine/core/Json.h"
 #include "engine/core/math/Numbers.h"
+#include "engine/core/text/Strings.h"
 #include "messages/Entries.h"
 #include "messages/Fields.h"
 #include "messages/clientProtocol.pb.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <cstddef>
@@ -72,6 +74,25 @@ void RefuseRepeatedKeys(std::string_view text) {
     std::ignore = Json::parse(text, check, /*allow_exceptions=*/true, /*ignore_comments=*/true);
 }
 
+/// Whether a field or an entry is a time by its name, such as `upgradeTime` or `3 step_time`.
+bool IsTime(const std::string& key) {
+    const std::string name = Engine::ToLower(key);
+    return std::ranges::any_of(std::array{"time", "duration", "cooldown"}, [&name](const char* word) {
+        return name.find(word) != name.npos;
+    });
+}
+
+void RefuseNegativeTimes(const Json& node) {
+    if (!node.is_object()) return;
+    for (const auto& member : node.items())
+        ReadAt(member.key(), [&] {
+            RefuseNegativeTimes(member.value());
+            if (member.value().is_object() || !IsTime(member.key())) return;
+            for (const Json& number : member.value()) // a scalar iterates over itself
+                if (number.is_number() && number < 0) throw std::runtime_error(number.dump() + " is no time");
+        });
+}
+
 /// Fills messages of any class from JSON. `place` is an entry's position in its range: 0 for the first, 1 for
 /// the last.
 class Reader {
@@ -82,11 +103,19 @@ public:
 
     void AddNamesOfEntries(const Json& node) {
         if (!node.is_object()) return;
-        for (const auto& member : node.items()) {
-            const Key key = ReadKey(member.key()).value_or(Key());
-            if (!key.name.empty()) AddName(key.name, key.first);
-            AddNamesOfEntries(member.value());
-        }
+        std::vector<Key> named;
+        for (const auto& member : node.items())
+            ReadAt(member.key(), [&] {
+                const Key key = ReadKey(member.key()).value_or(Key());
+                if (!key.name.empty()) {
+                    for (const Key& other : named)
+                        if (key.first <= other.last && other.first <= key.last)
+                            throw std::runtime_error("This entry is already named " + other.name);
+                    AddName(key.name, key.first);
+                    named.push_back(key);
+                }
+                AddNamesOfEntries(member.value());
+            });
     }
 
     void Read(Message& message, const Json& object, double place) const {
@@ -214,6 +243,7 @@ GameConfig Parse(std::string_view text) {
     GameConfig config;
     ReadAt("The game configuration", [&] {
         RefuseRepeatedKeys(text);
+        RefuseNegativeTimes(tables);
         Reader reader;
         for (const auto& name : Engine::Member(Object(tables), "names").items())
             reader.AddName(name.key(), Engine::IntegerOf(name.value()));

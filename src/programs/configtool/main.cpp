@@ -1,4 +1,5 @@
 #include "config/GameConfigText.h"
+#include "config/JsonRecord.h"
 #include "engine/core/Files.h"
 #include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
@@ -17,7 +18,10 @@ int main(int count, char** arguments) {
     try {
         const auto text = Engine::Files::Read(arguments[1]);
         if (!text) throw std::runtime_error(std::string("There is no file ") + arguments[1]);
-        Engine::Files::Replace(arguments[2], Messages::Encode(GameCore::Data::GameConfigText::Parse(*text)));
+        GameCore::Data::ReadAt(arguments[1], [&] {
+            Engine::Files::Replace(
+                arguments[2], Messages::Encode(GameCore::Data::GameConfigText::Parse(*text)));
+        });
     } catch (const std::exception& error) {
         std::cerr << "configtool: " << error.what() << '\n';
         return 1;
