@@ -1,5 +1,7 @@
 #include "simulation/gameplay/ai/AIActionFactory.h"
 
+#include "engine/core/Log.h"
+#include "engine/core/text/Format.h"
 #include "simulation/gameplay/ai/actions/CommonActions.h"
 #include "simulation/gameplay/ai/actions/ManiacAbilityActions.h"
 #include "simulation/gameplay/ai/actions/ManiacMoveActions.h"
@@ -8,6 +10,7 @@
 #include "simulation/gameplay/ai/actions/SurvivorIdleActions.h"
 
 #include <algorithm>
+#include <string>
 #include <string_view>
 
 namespace GameCore::Common::Game::AI {
@@ -63,8 +66,15 @@ constexpr ActionClass actionClasses[]{
 
 std::shared_ptr<AIBaseAction>
 AIActionFactory::CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai) {
-    const auto found = std::ranges::find(actionClasses, record.Class + record.Target, &ActionClass::name);
-    if (found == std::end(actionClasses)) return nullptr;
+    const std::string name = record.Class + record.Target;
+    const auto found = std::ranges::find(actionClasses, name, &ActionClass::name);
+    if (found == std::end(actionClasses)) {
+        Engine::LogError(Engine::Format(
+            "config/ai.json: the bots lack the action {0}, since there is no class {1}",
+            record.Action,
+            name));
+        return nullptr;
+    }
     auto action = found->make(ai);
     action->DebugName = found->debugName;
     return action;

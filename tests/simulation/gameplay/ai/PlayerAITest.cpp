@@ -1,6 +1,7 @@
 #include "simulation/gameplay/ai/PlayerAI.h"
 
 #include "config/FreshGameDataStorage.h"
+#include "engine/core/Log.h"
 #include "engine/core/Make.h"
 #include "messages/serverProtocol.pb.h"
 #include "simulation/TestMatch.h"
@@ -79,7 +80,10 @@ TEST_F(Bots, EveryConfiguredActionHasAClassAndAnUnknownOneHasNone) {
             }
         }
     }
-    EXPECT_FALSE(AIActionFactory::CreateAction({"Dance", "Common.AI_", "Dance", ""}, *maniac.playerAI));
+    const Engine::LogCapture log;
+    EXPECT_FALSE(AIActionFactory::CreateAction({"Party", "Common.AI_", "Dance", ""}, *maniac.playerAI));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Error), testing::ContainsRegex("ai.json.* Party.* Common.AI_Dance"));
 }
 
 TEST_F(Bots, RefuseAnActionForAnUnknownState) {
