@@ -18,7 +18,7 @@ protected:
     }
 
     const Engine::Handle<Engine::SceneObject> framework =
-        Engine::Template::Load("Prefabs/UI/Framework").Instantiate(root->camera());
+        Engine::Template::Load("Prefabs/Framework").Instantiate(root->camera());
     const Engine::Handle<PopupManager> popups = PopupManager::Instance();
     const Engine::Handle<TooltipManager> tooltips = TooltipManager::Instance();
     const Engine::Handle<TilePopupManager> tiles = TilePopupManager::Instance();

@@ -5,6 +5,7 @@
 #include "app/ui/framework/popups/StandbyPopupDialog.h"
 #include "app/ui/framework/popups/UniquePopupDialog.h"
 #include "app/ui/framework/prefabs/SlicedLoad.h"
+#include "app/ui/framework/prefabs/TemplateList.h"
 #include "app/ui/menus/effects/EffectManager.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
@@ -58,6 +59,8 @@ const Engine::FieldTable PopupManager::fields = Engine::Describe<PopupManager>("
 // clang-format on
 
 Engine::Routine PopupManager::LoadPrefabsAsync(std::function<void(float)> progressCallback) {
+    LogMistakesInList(
+        "Prefabs/UI/Popups/Manager.xml", prefabsOfUniquePopupDialogsNames, UniquePopupDialogsDir);
     standbyScreen = Engine::Template::Load(UniversalPopupDialogsDir + "StandbyScreen");
     errorDialog = Engine::Template::Load(UniversalPopupDialogsDir + "ErrorDialog");
     simpleDialogTypeOne = Engine::Template::Load(UniversalPopupDialogsDir + "SimpleDialog");

@@ -183,8 +183,21 @@ const Engine::FieldTable LevelContent::fields = Engine::Describe<LevelContent>("
 
 using UniqueDialogTest = Engine::WidgetFixture;
 
+TEST_F(UniqueDialogTest, IsReportedIfItsListLacksOrMisspellsIt) {
+    Show(R"(<Prefabs.UI.Popups.Manager prefabsOfUniquePopupDialogsNames="Levle help"/>)");
+    const Engine::TemporaryResources resources;
+    resources.Write("Prefabs/UI/Popups/Unique/Help.xml", "<Panel/>");
+    resources.Write("Prefabs/UI/Popups/Unique/Level.xml", "<Panel/>");
+    const Engine::LogCapture mistakes;
+    EXPECT_FALSE(PopupManager::Instance()->LoadPrefabsAsync().Resume());
+    EXPECT_EQ(
+        mistakes.texts(Engine::LogLevel::Error),
+        "Prefabs/UI/Popups/Manager.xml lists Levle, but there is no Prefabs/UI/Popups/Unique/Levle.xml\n"
+        "Prefabs/UI/Popups/Manager.xml lacks Level, so Prefabs/UI/Popups/Unique/Level.xml isn't loaded\n");
+}
+
 TEST_F(UniqueDialogTest, IsFoundByItsContentWhichGetsTheArgument) {
-    Show(R"(<Prefabs.UI.Popups.Manager prefabsOfUniquePopupDialogsNames="Missing Other Level"/>)");
+    Show(R"(<Prefabs.UI.Popups.Manager prefabsOfUniquePopupDialogsNames="Other Level"/>)");
     const Engine::TemporaryResources resources;
     resources.Write("Prefabs/UI/Popups/Unique/Other.xml", "<Panel/>");
     resources.Write(

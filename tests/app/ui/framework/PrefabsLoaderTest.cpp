@@ -13,7 +13,7 @@ namespace {
 using PrefabsLoaderTest = Engine::WidgetFixture;
 
 TEST_F(PrefabsLoaderTest, LoadedTemplatesAreClonedByIdAndFoundByType) {
-    Show(R"(<Prefabs.Loader uiPrefabNames="Missing Menu" gameUIPrefabNames="" effectPrefabNames="Dust Twin"
+    Show(R"(<Prefabs.Loader uiPrefabNames="Menu" gameUIPrefabNames="" effectPrefabNames="Dust Twin"
                             maniacPrefabNames="" survivorPrefabNames=""/>)");
     const Engine::TemporaryResources resources;
     resources.Write(
@@ -37,6 +37,29 @@ TEST_F(PrefabsLoaderTest, LoadedTemplatesAreClonedByIdAndFoundByType) {
     const Engine::LogCapture errors;
     EXPECT_FALSE(PrefabCollection::GetPrefab("smoke"));
     EXPECT_THAT(errors.texts(Engine::LogLevel::Error), testing::HasSubstr("can't find element smoke"));
+}
+
+TEST_F(PrefabsLoaderTest, ReportsWhatItsListsLackOrMisspell) {
+    Show(R"(<Prefabs.Loader uiPrefabNames="Menu Shpo" gameUIPrefabNames="Map"
+                            effectPrefabNames="Dust Items/Axe" maniacPrefabNames="" survivorPrefabNames="Hunter"/>)");
+    const Engine::TemporaryResources resources;
+    for (const char* const path :
+         {"UI/Menu",
+          "UI/Map",
+          "UI/Parts/Row",
+          "Effects/Dust",
+          "Effects/Items/Spear",
+          "Characters/Maniacs/Butcher"})
+        resources.Write(std::string("Prefabs/") + path + ".xml", "<Panel/>");
+    const Engine::LogCapture mistakes;
+    EXPECT_FALSE(PrefabsLoader::Instance()->LoadMenuPrefabs().Resume());
+    EXPECT_EQ(
+        mistakes.texts(Engine::LogLevel::Error),
+        "Prefabs/Loader.xml lists Shpo, but there is no Prefabs/UI/Shpo.xml\n"
+        "Prefabs/Loader.xml lists Items/Axe, but there is no Prefabs/Effects/Items/Axe.xml\n"
+        "Prefabs/Loader.xml lacks Items/Spear, so Prefabs/Effects/Items/Spear.xml isn't loaded\n"
+        "Prefabs/Loader.xml lacks Butcher, so Prefabs/Characters/Maniacs/Butcher.xml isn't loaded\n"
+        "Prefabs/Loader.xml lists Hunter, but there is no Prefabs/Characters/Survivors/Hunter.xml\n");
 }
 
 TEST_F(PrefabsLoaderTest, ALongLoadReportsAndYieldsEveryQuarterOfASecond) {

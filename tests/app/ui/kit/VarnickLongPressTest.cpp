@@ -18,7 +18,7 @@ TEST_F(VarnickLongPressTest, ARestingFingerShowsTheDescriptionUntilItMoves) {
     SyncUser("");
     Engine::UiDriver ui(time);
     const auto root = stage.root()->Create("UI")->Add<Engine::UIRoot>();
-    Engine::Template::Load("Prefabs/UI/Framework").Instantiate(root->camera());
+    Engine::Template::Load("Prefabs/Framework").Instantiate(root->camera());
     const auto cell = Engine::Template::Parse(R"(<Widget with="VarnickLongPress" size="135"/>)")
                           .Instantiate(root->camera());
     ui.Hold(cell, 0.5); // without an item

@@ -4,12 +4,18 @@
 #include "app/client/flow/StateMachine.h"
 #include "app/ui/framework/prefabs/PrefabCollection.h"
 #include "app/ui/framework/prefabs/SlicedLoad.h"
+#include "app/ui/framework/prefabs/TemplateList.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/scene/templates/Template.h"
 #include "engine/widgets/UIRoot.h"
 
 namespace GameCore::UI {
 namespace {
+
+const std::string ScreensDir = "Prefabs/UI/";
+const std::string EffectsDir = "Prefabs/Effects/";
+const std::string ManiacsDir = "Prefabs/Characters/Maniacs/";
+const std::string SurvivorsDir = "Prefabs/Characters/Survivors/";
 
 Engine::Handle<Engine::SceneObject>
 LoadPrefab(const std::string& path, const Engine::Handle<Engine::SceneObject>& root) {
@@ -21,7 +27,7 @@ LoadPrefab(const std::string& path, const Engine::Handle<Engine::SceneObject>& r
 }
 
 Engine::Handle<Engine::SceneObject> LoadScreen(const std::string& name) {
-    return LoadPrefab("Prefabs/UI/" + name, Engine::UIRoot::Current()->camera());
+    return LoadPrefab(ScreensDir + name, Engine::UIRoot::Current()->camera());
 }
 
 } // namespace
@@ -39,6 +45,7 @@ const Engine::FieldTable PrefabsLoader::fields = Engine::Describe<PrefabsLoader>
 // clang-format on
 
 Engine::Routine PrefabsLoader::LoadMenuPrefabs(std::function<void(float)> progressCallback, bool sync) {
+    LogMistakesInLists();
     std::vector<std::function<void()>> steps;
     for (const std::string& name : uiPrefabNames) steps.push_back([name] { LoadScreen(name); });
     return LoadInSlices(std::move(steps), std::move(progressCallback), sync);
@@ -55,10 +62,20 @@ Engine::Routine PrefabsLoader::LoadGamePrefabs(std::function<void(float)> progre
         for (const std::string& name : names)
             steps.push_back([path = folder + name, root] { LoadPrefab(path, root); });
     };
-    add("Prefabs/Effects/", effectPrefabNames, effectsRoot);
-    add("Prefabs/Characters/Maniacs/", maniacPrefabNames, maniacsRoot);
-    add("Prefabs/Characters/Survivors/", survivorPrefabNames, survivorsRoot);
+    add(EffectsDir, effectPrefabNames, effectsRoot);
+    add(ManiacsDir, maniacPrefabNames, maniacsRoot);
+    add(SurvivorsDir, survivorPrefabNames, survivorsRoot);
     return LoadInSlices(std::move(steps), std::move(progressCallback), sync);
+}
+
+void PrefabsLoader::LogMistakesInLists() const {
+    const std::string file = "Prefabs/Loader.xml";
+    std::vector<std::string> screens = uiPrefabNames;
+    screens.insert(screens.end(), gameUIPrefabNames.begin(), gameUIPrefabNames.end());
+    LogMistakesInList(file, screens, ScreensDir);
+    LogMistakesInList(file, effectPrefabNames, EffectsDir);
+    LogMistakesInList(file, maniacPrefabNames, ManiacsDir);
+    LogMistakesInList(file, survivorPrefabNames, SurvivorsDir);
 }
 
 } // namespace GameCore::UI

@@ -10,7 +10,7 @@
 namespace GameCore::UI {
 
 /// Instantiates the screens, effects and characters that assets/Prefabs/Loader.xml lists, and adds their
-/// PrefabObjects to the collection. A name without a file is skipped.
+/// PrefabObjects to the collection. A name without a file is skipped, with an error in the log.
 class PrefabsLoader final : public MonoSingleton<PrefabsLoader> {
 public:
     static const Engine::FieldTable fields;
@@ -22,6 +22,8 @@ public:
     Engine::Routine LoadGamePrefabs(std::function<void(float)> progressCallback = {}, bool sync = false);
 
 private:
+    void LogMistakesInLists() const;
+
     std::vector<std::string> uiPrefabNames;
     std::vector<std::string> gameUIPrefabNames;
     std::vector<std::string> effectPrefabNames;
