@@ -1,5 +1,8 @@
 find_package(Protobuf REQUIRED)
 
+# Generates the classes without compiling them, for editors.
+add_custom_target(schemas)
+
 # add_schemas(path)
 #
 # Adds to the folder's library the classes that the protobuf compiler makes from all src/path/*.proto. They
@@ -21,7 +24,10 @@ function(add_schemas path)
         # Not our code: no warnings, and none of the checks that double the time to compile it.
         set_source_files_properties(${classes} PROPERTIES COMPILE_OPTIONS "-w;-fno-sanitize=undefined")
         target_sources(${name} PRIVATE ${classes})
+        list(APPEND all_classes ${classes})
     endforeach()
+    add_custom_target(${name}_schemas DEPENDS ${all_classes})
+    add_dependencies(schemas ${name}_schemas)
     target_include_directories(${name} SYSTEM PUBLIC "${generated}")
     target_link_libraries(${name} PUBLIC protobuf::libprotobuf)
 endfunction()

@@ -37,3 +37,13 @@ build() {
     shift
     cmake --preset "$preset" && ninja -C "build/$preset" "$@"
 }
+
+# rebuild PRESET [TARGET...]
+# Like build, but configures only once, since that takes longer than finding that nothing has changed.
+rebuild() {
+    if [ -f "build/$1/build.ninja" ]; then
+        ninja -C "build/$1" "${@:2}"
+    else
+        build "$@"
+    fi
+}
