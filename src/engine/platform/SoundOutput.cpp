@@ -4,11 +4,12 @@
 #include "engine/scene/sound/AudioSource.h"
 
 #include <SDL.h>
+#include <algorithm>
 
 namespace Engine {
 namespace {
 
-constexpr std::int64_t FirstRetryMilliseconds = 500;
+constexpr std::int64_t FirstRetryMilliseconds = 500, LongestRetryMilliseconds = 8000;
 
 void MixInto(void* mixer, Uint8* bytes, int size) {
     static_cast<VoiceMixer*>(mixer)->Mix(
@@ -63,7 +64,8 @@ bool SoundOutput::ReopenIfLost() {
     } else if (sinceAttempt.elapsedMilliseconds() < retryMilliseconds) {
         return false;
     } else {
-        retryMilliseconds *= 2; // an attempt takes some time of its frame
+        // An attempt takes some time of its frame.
+        retryMilliseconds = std::min(retryMilliseconds * 2, LongestRetryMilliseconds);
     }
     Close();
     Open();
