@@ -35,4 +35,8 @@ enum class CommonProp : std::int32_t {
     LevelUpGoldStepAB = 28,
 };
 
+/// Has no name in the protocol. Compares ways of advertising: the SDK's placement names end with its value, 1
+/// omits the advert after a lost match, and 2 offers free gifts.
+inline constexpr CommonProp AdsGroupAB{33};
+
 } // namespace GameCore::Data

@@ -14,8 +14,6 @@ namespace {
 
 constexpr int MaxCountPlaybackAttempts = 5;
 constexpr float SkipDelaySeconds = 2;
-/// The property whose value, if it is 1 or more, is appended to the SDK's placement names.
-constexpr auto PlacementVariant = static_cast<Data::CommonProp>(33);
 
 void SendAdMilestones(const std::string& eventName, AdsPlacement placement) {
     Statistics::Statistic::Send(eventName + "_" + std::string(ToText(placement)));
@@ -23,8 +21,8 @@ void SendAdMilestones(const std::string& eventName, AdsPlacement placement) {
 }
 
 std::string SdkPlacement(AdsPlacement placement) {
-    const int variant = Data::Config::Inst().GetCommonProp(PlacementVariant);
-    return std::string(ToText(placement)) + (variant >= 1 ? std::to_string(variant) : "");
+    const int group = Data::Config::Inst().GetCommonProp(Data::AdsGroupAB);
+    return std::string(ToText(placement)) + (group >= 1 ? std::to_string(group) : "");
 }
 
 } // namespace

@@ -47,7 +47,6 @@ namespace {
 
 using Tools::Extensions::FirstMatch;
 
-constexpr Data::CommonProp NoAdvertAfterLoss{33};
 constexpr float StepVisibilitySeconds = 0.1f;
 constexpr float ConsoleFlushSeconds = 0.2f;
 constexpr float FileFlushSeconds = 5;
@@ -259,8 +258,11 @@ Engine::Routine LevelController::EndLevel(bool win) {
     if (isForceQuit) {
         co_yield Engine::Seconds{QuitDelaySeconds};
     }
+    constexpr int groupWithoutAdvert = 1;
+    const bool isAdvertDue =
+        !win && Data::Config::Inst().GetCommonProp(Data::AdsGroupAB) != groupWithoutAdvert;
     // While another advert is in progress, a request would be dropped without an answer.
-    if (!win && Data::Config::Inst().GetCommonProp(NoAdvertAfterLoss) != 1 && !AdsController::isBusy()) {
+    if (isAdvertDue && !AdsController::isBusy()) {
         const Callback<> over{tails, [this] { isAdvertOver = true; }};
         AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
         while (!isAdvertOver) {

@@ -5,9 +5,8 @@
 namespace GameCore::UI {
 
 bool HasFreeGifts() {
-    constexpr auto giftGroup = Data::CommonProp{33};
     constexpr int groupWithGifts = 2;
-    return Data::Config::Inst().GetCommonProp(giftGroup) == groupWithGifts;
+    return Data::Config::Inst().GetCommonProp(Data::AdsGroupAB) == groupWithGifts;
 }
 
 } // namespace GameCore::UI
