@@ -1,11 +1,13 @@
 #include "engine/net/DesktopDevice.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/Languages.h"
 #include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/RandomHex.h"
 #include "engine/core/text/Strings.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <string_view>
 #include <sys/utsname.h>
@@ -43,10 +45,10 @@ std::string DesktopDevice::systemLanguage() const {
     }
     for (const std::string& locale : Split(locales, ":")) {
         const std::string code = locale.substr(0, locale.find_first_of("_.@"));
-        if (code == "ru") return "Russian";
-        if (code == "en") break;
+        const auto language = std::ranges::find(Languages, code, &Language::code);
+        if (language != Languages.end()) return std::string(language->name);
     }
-    return "English";
+    return std::string(Languages.front().name);
 }
 
 Hardware DesktopDevice::hardware() const {

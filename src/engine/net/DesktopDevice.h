@@ -10,7 +10,7 @@ public:
     Platform platform() const override { return Platform::Android; }
     /// Random, and kept in a file of its own in the persistent folder: each folder is another device.
     std::string uniqueId() const override;
-    /// According to the environment, as for other programs; English unless it is Russian.
+    /// The first of the `Languages` that the environment asks for, as for other programs, else the default.
     std::string systemLanguage() const override;
     Reachability reachability() const override { return Reachability::LocalAreaNetwork; }
     Hardware hardware() const override;

@@ -1,3 +1,4 @@
+#include "engine/core/Languages.h"
 #include "engine/platform/Screenshot.h"
 #include "engine/widgets/WidgetFixture.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -7,14 +8,14 @@ namespace {
 
 using ComponentSheetTest = WidgetFixture;
 
-TEST_F(ComponentSheetTest, FitsEveryAspectInBothLanguages) {
+TEST_F(ComponentSheetTest, FitsEveryAspectInEveryLanguage) {
     const std::pair<std::string, Vector2> aspects[] = {
         {"4x3", {1280, 960}}, {"16x9", {1280, 720}}, {"21x9", {1680, 720}}};
     for (const std::string sheet : {"ComponentSheet", "ScreenSheet"}) {
         Show("<ui." + sheet + "/>");
         if (ui.IsShown("Pressed")) stage.input().Press(1, ui.Reach(ui.Find("Pressed")));
         ui.Wait(0.1);
-        for (const std::string_view language : {Localisation::English, Localisation::Russian}) {
+        for (const auto& [language, code] : Languages) {
             Localisation::language(language);
             for (const auto& [aspect, pixels] : aspects) {
                 const std::string name = sheet + "-" + std::string(language) + "-" + aspect;

@@ -1,6 +1,7 @@
 #include "app/ui/framework/LocalizationManager.h"
 
 #include "engine/core/Contains.h"
+#include "engine/core/Languages.h"
 #include "engine/core/NotCloned.h"
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -34,10 +35,11 @@ const LanguageData& OrDefault(const LanguageData* language) {
 } // namespace
 
 std::span<const LanguageData> Locales() {
-    static const LanguageData locales[]{
-        {Engine::Localisation::English, "en", {"English"}},
-        {Engine::Localisation::Russian, "ru", {"Russian"}},
-    };
+    static const auto locales = [] {
+        std::vector<LanguageData> all;
+        for (const auto& [name, code] : Engine::Languages) all.push_back({name, code, {name}});
+        return all;
+    }();
     return locales;
 }
 

@@ -12,7 +12,6 @@
 namespace Engine::Localisation {
 
 inline constexpr std::string_view English = "English";
-inline constexpr std::string_view Russian = "Russian";
 
 /// English until another one is set. Setting a language that has no folder throws.
 const std::string& language();

@@ -11,6 +11,7 @@
 #include "app/ui/menus/UIReferenceResources.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/core/Languages.h"
 #include "engine/core/Preferences.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -321,7 +322,7 @@ TEST_F(UIRewardsTest, FitsEveryScreen) {
     hunt.escaped = 1;
 
     StartVeteran(Rank(7, 1));
-    for (const auto language : {Engine::Localisation::English, Engine::Localisation::Russian}) {
+    for (const auto& [language, code] : Engine::Languages) {
         Engine::Localisation::language(language);
         Show({.charId = Runner, .reason = Reason::Dead}, Rank(7, 0));
         ExpectGoodLayoutAtEveryAspect(ui, "rewards-loss");
