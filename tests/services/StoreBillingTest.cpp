@@ -38,7 +38,7 @@ protected:
 TEST_F(Purchases, PaidPurchaseIsDeliveredAndConsumed) {
     RequestProducts();
     ASSERT_THAT(products, SizeIs(1));
-    EXPECT_EQ(products[0].price, Data::Profile::Current().GoldProducts().GetProduct(product)->Price);
+    EXPECT_FLOAT_EQ(products[0].price, 0.99f); // dollars for the backend's 99 roubles
 
     Buy();
     EXPECT_GE(goldGained(), 100);
