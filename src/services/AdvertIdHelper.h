@@ -11,8 +11,8 @@ struct AdvertisingIdAnswer;
 
 namespace GameCore {
 
-/// Asks the platform for the advertising id when it is created. The sign-in needs the id before the kit reads
-/// it.
+/// Asks the platform for the advertising id when it is created, for the backend client. The kit reads the id
+/// by itself.
 class AdvertIdHelper final : public Engine::Component {
 public:
     /// Empty until it has been received.

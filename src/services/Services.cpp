@@ -41,9 +41,7 @@ public:
     const ServicesSettings settings;
 
 private:
-    std::string AdvertisingId() const override {
-        return kit.advertisingId.value_or(AdvertIdHelper::AdvertisingId());
-    }
+    std::string AdvertisingId() const override { return AdvertIdHelper::AdvertisingId(); }
     std::string AppsFlyerId() const override { return Sdk::IAppsFlyer::Current().AppsFlyerId(); }
     std::string TenjinInstallId() const override { return kit.tenjinInstallationId; }
     void ShowDailyGiftAd(Callback<> onFinish) override {

@@ -21,7 +21,7 @@ protected:
 };
 
 TEST_F(AdvertIdHelperTest, KeepsTheIdOnlyOfAPlayerWhoMayBeTracked) {
-    Launch();
+    LaunchWithKit(); // the kit reads the id without asking
     EXPECT_EQ(Ask({"the-id", true}), "the-id");
     EXPECT_EQ(Ask({"the-id", false, "unheard"}), "");
     EXPECT_EQ(Ask({"", true, "no service"}), "");

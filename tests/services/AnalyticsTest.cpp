@@ -198,7 +198,8 @@ TEST_F(Analytics, InstallIsUploadedInOneRunEvenIfItFailsAndThePartnerInEach) {
         BodiesOf("/api/v2/auth/trackInstall"),
         AllOf(
             SizeIs(3),
-            Each(MatchesRegex("token=.+&deviceId=secret-device&.*&utm_source=local&.*&regToken=.+"))));
+            Each(MatchesRegex("token=.+&deviceId=secret-device&advertising_id=local-advertising&.*"
+                              "&utm_source=local&.*&regToken=.+"))));
     EXPECT_THAT(BodiesOf("/api/v2/auth/savePartner"), ElementsAre(HasSubstr("&af_status=Organic&")));
     EXPECT_THAT(shell.requestLog, HasSubstr("/savePartner, RESPONSE = {"));
 

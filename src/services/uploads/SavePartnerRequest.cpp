@@ -1,10 +1,10 @@
 #include "services/uploads/SavePartnerRequest.h"
 
-#include "backend/ports/IAdvertising.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Log.h"
 #include "engine/net/Device.h"
 #include "services/common/Texts.h"
+#include "services/kit/KitContext.h"
 #include "services/sdk/IInstallInfo.h"
 #include "services/uploads/AdTrackersManager.h"
 #include "services/uploads/NetSystem.h"
@@ -72,7 +72,7 @@ void Send(const Attribution::ConversionData& conversion) {
 HttpForm CookFormData(const Attribution::ConversionData& conversion) {
     HttpForm form = {
         {"deviceId", Rest::Credentials::DeviceId()},
-        {"advertising_id", IAdvertising::Current().AdvertisingId()},
+        {"advertising_id", QuendryKit::KitContext::Current().advertisingId.value_or("")},
         {"market", "google"},
         {"systemLanguage", Engine::Device::Current().systemLanguage()},
         {"localTime", Texts::CookDateTimeString(Engine::LocalNow())},
