@@ -47,10 +47,12 @@ bool ListDisposable::Contains(const Subscription& item) const {
 }
 
 void ListDisposable::CopyTo(std::span<Subscription> array, std::size_t arrayIndex) const {
-    if (arrayIndex >= array.size() || Count() > array.size() - arrayIndex) {
+    auto present = disposables;
+    std::erase(present, Subscription());
+    if (arrayIndex >= array.size() || present.size() > array.size() - arrayIndex) {
         throw std::out_of_range("arrayIndex");
     }
-    std::ranges::copy(disposables, array.subspan(arrayIndex).begin());
+    std::ranges::copy(present, array.subspan(arrayIndex).begin());
 }
 
 void ListDisposable::Clear() {

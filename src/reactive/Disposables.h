@@ -55,7 +55,7 @@ public:
     /// Removes the subscription without disposing it.
     bool Remove(const Subscription& item);
     bool Contains(const Subscription& item) const;
-    /// Writes the held subscriptions to the array, from `arrayIndex` on.
+    /// Writes the held subscriptions that aren't empty to the array, from `arrayIndex` on.
     void CopyTo(std::span<Subscription> array, std::size_t arrayIndex) const;
     std::size_t Count() const { return disposables.size(); }
     auto begin() const { return disposables.begin(); }

@@ -82,7 +82,7 @@ TEST_F(Disposables, MakeAListThatIsOne) {
 
 TEST_F(Disposables, AreCopiedIntoAnArray) {
     const Subscription a = Make('a'), b = Make('b');
-    const auto list = MakeRef<ListDisposable>(std::vector{a, b});
+    const auto list = MakeRef<ListDisposable>(std::vector{a, Subscription(), b});
     std::array<Subscription, 3> array;
     list->CopyTo(array, 1);
     EXPECT_EQ(array, (std::array<Subscription, 3>{{{}, a, b}}));
