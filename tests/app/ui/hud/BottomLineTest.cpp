@@ -7,6 +7,7 @@
 #include "engine/scene/Input.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/UIRoot.h"
+#include "engine/widgets/WidgetFixture.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/items/BaseItem.h"
@@ -43,19 +44,22 @@ TEST_F(BottomLineTest, TheJoystickJumpsToThePressAndReportsTheClampedOffset) {
     EXPECT_LT(base().Distance(rest), 0.1f);
 }
 
-TEST_F(BottomLineTest, TheMouseWheelMovesTheThumbButNotThePlayer) {
-    EnterMatch();
-    const auto& thumb = ui.Find("joystick/target")->transform();
-    const auto scroll = [&](float notches) {
-        Engine::Input::Current().Hover(ui.Reach(ui.Find("joystick")));
-        Engine::Input::Current().Scroll(notches);
+using JoystickTest = Engine::WidgetFixture;
+
+TEST_F(JoystickTest, TheMouseWheelMovesOnlyTheThumbAndOnlyWithAFactor) {
+    const auto scroll = [this](float notches) {
+        stage.input().Hover(ui.Reach(shown->FindNamed("joystick")));
+        stage.input().Scroll(notches);
         ui.Wait(1);
-        return thumb.localPosition().x;
+        return The("target")->transform().localPosition().x;
     };
-    const float moved = scroll(1);
-    EXPECT_LT(moved, -1);
+    Show(R"(<Prefabs.UI.Hud.Joystick name="joystick"/>)");
+    EXPECT_EQ(scroll(10), 0);
+
+    Show(R"(<Prefabs.UI.Hud.Joystick name="joystick" scrollWheelFactor="0.1"/>)");
+    EXPECT_LT(scroll(1), -1);
     EXPECT_NEAR(scroll(-1), 0, 0.5f);
-    EXPECT_EQ(UIMap::inst()->joystick->GetTouchPosition(), Vector2{});
+    EXPECT_EQ(The<UIJoyStick>("joystick")->GetTouchPosition(), Vector2{});
 }
 
 TEST_F(BottomLineTest, SlotsFillAfterASecondAndIgnoreTapsDuringTheCountdown) {

@@ -7,7 +7,7 @@
 namespace GameCore::UI {
 
 /// A floating stick: a press anywhere in its object's area moves the base there, and a drag moves the thumb.
-/// The mouse wheel also moves the thumb, which has no effect.
+/// With a `scrollWheelFactor` the mouse wheel moves the thumb too, which has no effect.
 class UIJoyStick final : public Engine::Component, public Engine::PointerListener {
 public:
     static const Engine::FieldTable fields;
@@ -31,7 +31,7 @@ private:
     Engine::Handle<Engine::SceneObject> base;   // rests at the centre of the area
     Engine::Handle<Engine::SceneObject> target; // the thumb, a child of the base
     float ClampRadius = 100;
-    float scrollWheelFactor = 0.1f;
+    float scrollWheelFactor = 0;
 
     Engine::Vector2 output;
     bool isPressed = false;
