@@ -85,21 +85,22 @@ bool ListDisposable::isHeard() const {
 template <class Holder>
 Subscription WithDeepListsDisposable<Holder>::Item(const void* key) const {
     const auto found = deepDisposables.find(key);
-    return found == deepDisposables.end() ? Subscription() : found->second->Disposable();
+    const bool isHeld = found != deepDisposables.end() && found->second->Count() > 0;
+    return isHeld ? *found->second->begin() : Subscription();
 }
 
 template <class Holder>
 void WithDeepListsDisposable<Holder>::Item(const void* key, Subscription v) {
-    Ref<SingleAssignmentDisposable>& place = deepDisposables[key];
-    if (!place) place = MakeRef<SingleAssignmentDisposable>();
-    const Ref<SingleAssignmentDisposable> held = place; // disposing may destroy this object
-    held->Dispose();
-    held->Disposable(std::move(v));
+    Ref<ListDisposable>& place = deepDisposables[key];
+    if (!place) place = MakeRef<ListDisposable>();
+    const Ref<ListDisposable> held = place; // disposing may destroy this object
+    held->Clear();
+    if (v) held->Add(std::move(v));
 }
 
 template <class Holder>
 void WithDeepListsDisposable<Holder>::DisposeDeepDisps() {
-    for (const auto& [key, held] : std::map(deepDisposables)) held->Dispose();
+    for (const auto& [key, held] : std::map(deepDisposables)) held->Clear();
 }
 
 template <class Holder>
@@ -113,7 +114,7 @@ template <class Holder>
 void WithDeepListsDisposable<Holder>::Silence() {
     const Ref<WithDeepListsDisposable> alive(this);
     Holder::Silence();
-    for (const auto& [key, held] : std::map(deepDisposables)) held->Silence();
+    for (const auto& [key, held] : std::exchange(deepDisposables, {})) held->Silence();
 }
 
 template <class Holder>

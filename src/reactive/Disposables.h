@@ -101,7 +101,8 @@ public:
 private:
     ~WithDeepListsDisposable() override = default;
 
-    std::map<const void*, Ref<SingleAssignmentDisposable>> deepDisposables;
+    /// Lists, since a running delivery may still call several earlier ones.
+    std::map<const void*, Ref<ListDisposable>> deepDisposables;
 };
 
 using SingleAssignmentDisposableWithDeepListsDisposable = WithDeepListsDisposable<SingleAssignmentDisposable>;

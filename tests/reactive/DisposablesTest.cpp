@@ -122,7 +122,11 @@ TEST_F(Disposables, AreSilencedByKeyDuringADelivery) {
     EmptyStream stream;
     const int key = 0;
     const auto holder = MakeRef<ListDisposableWithDeepListsDisposable>();
-    stream.Listen([&] { Subscription(holder).Silence(); });
+    stream.Listen([&] {
+        holder->Item(&key, stream.Listen([] {}));
+        holder->Item(&key, {});
+        Subscription(holder).Silence();
+    });
     holder->Item(&key, stream.Listen([&] { ended += '?'; }));
     stream.Send();
     EXPECT_EQ(ended, "");
