@@ -73,6 +73,10 @@ TEST_F(CameraTest, ARoofVanishesOnlyWhileItHidesTheShownPlayer) {
     const auto solid = roof->Get<Engine::Solid>();
     ui.WaitUntil([] { return LevelController::me() != nullptr; });
 
+    roof->transform().position((me().GetPosition() + Tools::Point(5, 0)).ToScene(0.2f));
+    ui.Wait(1.5);
+    EXPECT_TRUE(solid->enabled()) << "it lies behind the player";
+
     roof->transform().position(me().GetPosition().ToScene(3));
     ui.Wait(1.5);
     EXPECT_FALSE(solid->enabled());

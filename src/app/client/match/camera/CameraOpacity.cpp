@@ -14,7 +14,6 @@ namespace {
 
 constexpr std::string_view RoofTag = "Roof";
 constexpr float CastRadius = 0.4f;
-constexpr float CastLength = 100;
 constexpr float ChestHeight = 1.5f;
 
 /// Returns the fader of the roof that the object is, or is a part of: a roof fades as a whole.
@@ -47,7 +46,10 @@ void CameraOpacity::onFrame() {
 }
 
 void CameraOpacity::FadeRoofsBefore(Engine::Vector3 camera, Engine::Vector3 point) {
-    Engine::Physics::SphereCastAll({camera, (point - camera).Normalized()}, CastRadius, CastLength, hits);
+    const Engine::Vector3 sight = point - camera;
+    // The sphere stops before the character, so that it doesn't touch what is behind.
+    Engine::Physics::SphereCastAll(
+        {camera, sight.Normalized()}, CastRadius, sight.Length() - CastRadius, hits);
     for (const auto& hit : hits) {
         if (const auto roof = FaderOf(hit->object())) roof->targetAlpha = 0;
     }
