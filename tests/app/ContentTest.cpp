@@ -183,6 +183,18 @@ TEST_F(ContentTest, ColorsBeyondAListAreItsFirstAndLast) {
     }
 }
 
+TEST_F(ContentTest, ADefaultAvatarsNumberIsKeptWithinItsRole) {
+    using namespace MainResourcesCollection;
+    for (const bool isManiak : {false, true}) {
+        const Engine::Sprite first = GetDefaultAvatar(0, isManiak), last = GetDefaultAvatar(99, isManiak);
+        ExpectPicture(first, "the first default avatar");
+        ExpectPicture(last, "the last default avatar");
+        EXPECT_FALSE(first == last);
+        EXPECT_TRUE(GetDefaultAvatar(-3, isManiak) == first);
+    }
+    EXPECT_FALSE(GetDefaultAvatar(0, false) == GetDefaultAvatar(0, true));
+}
+
 TEST_F(ContentTest, ACharacterIsNamedByItsIdOrItsUpgrade) {
     using namespace CharacterDescription;
     const Data::DevelopmentConfig config;

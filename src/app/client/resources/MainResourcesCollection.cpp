@@ -33,6 +33,8 @@ Engine::Sprite Gold() { return PictureAt("Gold"); }
 
 Engine::Sprite Silver() { return PictureAt("Silver"); }
 
+Engine::Sprite Fragments() { return PictureAt("Fragments"); }
+
 Engine::Sprite Exp() { return PictureAt("Exp"); }
 
 Engine::Sprite GetCharacterSprite(int characterId, std::string_view name) {
@@ -44,6 +46,10 @@ Engine::Sprite GetCharacterAvatar(int characterId) { return GetCharacterSprite(c
 Engine::Sprite GetCharacterImageHd(int characterId) { return GetCharacterSprite(characterId, "imageHD"); }
 
 Engine::Sprite GetCharacterPhotoCard(int characterId) { return GetCharacterSprite(characterId, "photoCard"); }
+
+Engine::Sprite GetDefaultAvatar(int number, bool isManiak) {
+    return GetCharacterAvatar(isManiak ? 101 + std::clamp(number, 0, 1) : 1 + std::clamp(number, 0, 5));
+}
 
 Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill) {
     using enum Data::SkillType;

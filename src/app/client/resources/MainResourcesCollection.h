@@ -24,6 +24,7 @@ namespace GameCore::MainResourcesCollection {
 
 Engine::Sprite Gold();
 Engine::Sprite Silver();
+Engine::Sprite Fragments();
 Engine::Sprite Exp();
 
 /// By the name of the image, such as "avatar".
@@ -33,6 +34,9 @@ Engine::Sprite GetCharacterAvatar(int characterId);
 /// The waist-up figure, on a sheet of 400 × 560.
 Engine::Sprite GetCharacterImageHd(int characterId);
 Engine::Sprite GetCharacterPhotoCard(int characterId);
+/// The head for a player whose character isn't known, by a number from 0. Beyond the role's heads it is the
+/// first or the last.
+Engine::Sprite GetDefaultAvatar(int number, bool isManiak);
 Engine::Sprite GetCharacterSkillIcon(const Data::CharacterSkillData& skill);
 Engine::Sprite GetAttribute_Icon(int attributeId);
 
