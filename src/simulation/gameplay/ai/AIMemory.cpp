@@ -1,6 +1,7 @@
 #include "simulation/gameplay/ai/AIMemory.h"
 
 #include "simulation/players/PlayerObject.h"
+#include "simulation/properties/PlayerProperties.h"
 #include "simulation/world/Level.h"
 #include "simulation/world/LevelVisibility.h"
 
@@ -43,7 +44,9 @@ Point AIMemory::GetLastSeenPosition(const PlayerObject& player, float actuality)
 
 void AIMemory::Fill() {
     for (const PlayerObject* player : carrier.level->players()) {
-        if (carrier.Distance(*player) > sweepDistance) continue;
+        // The match's own ray caster reports neither range nor invisibility.
+        const bool isHidden = player->playerProperties->invisibility()->value();
+        if (isHidden || carrier.Distance(*player) > sweepDistance) continue;
         if (LevelVisibility::GetVisibility(carrier, *player, sweepDistance, false) == VisibilityBlock::None)
             UpdateInfo(*player);
     }

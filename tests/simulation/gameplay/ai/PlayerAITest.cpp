@@ -181,6 +181,7 @@ TEST_F(Bots, NobodyNoticesAnInvisiblePlayer) {
     match.Place(maniac, {23, 21});
     Start(survivor, {19, 21});
     EXPECT_FALSE(Starts(survivor, "AI_EscapeManiac"));
+    EXPECT_TRUE(survivor.playerAI->memory.GetLastSeenPosition(maniac, 1).empty());
 
     survivor.playerAI->Stop();
     survivor.playerEffects->StartEffect<Effects::InvisibilityEffect>(30);
