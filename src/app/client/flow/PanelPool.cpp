@@ -7,6 +7,8 @@
 #include "reactive/bindings/ReactiveUI.h"
 #include "services/ads/AdsController.h"
 
+#include <algorithm>
+
 namespace GameCore {
 
 const Engine::FieldTable PanelPool::fields = Engine::Describe<PanelPool>("PanelPool");
@@ -77,6 +79,13 @@ void PanelPool::SetActivePopup(std::type_index type) {
 
 void PanelPool::SetActivePopup() {
     for (const auto& [type, window] : popUpWindows) SetActiveSafe(window, false);
+}
+
+bool PanelPool::HasActivePopup() const {
+    return std::ranges::any_of(popUpWindows, [](const auto& registered) {
+        const auto& window = registered.second;
+        return window && window->object()->active();
+    });
 }
 
 bool PanelPool::BackActionCheckPopup() {

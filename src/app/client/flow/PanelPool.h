@@ -59,6 +59,7 @@ public:
     void SetActivePopup(std::type_index type);
     /// Hides all popup windows.
     void SetActivePopup();
+    bool HasActivePopup() const;
     /// Hides all shown popup windows, each of which ends a queued UI action. Returns whether there was one.
     bool BackActionCheckPopup();
 

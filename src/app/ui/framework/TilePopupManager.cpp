@@ -1,5 +1,7 @@
 #include "app/ui/framework/TilePopupManager.h"
 
+#include "app/client/flow/PanelPool.h"
+#include "app/client/flow/StateMachine.h"
 #include "app/ui/framework/ITilePopup.h"
 #include "app/ui/framework/UITilePopupPanel.h"
 #include "engine/scene/templates/Describe.h"
@@ -18,13 +20,11 @@ void TilePopupManager::onCreate() {
 void TilePopupManager::AddPopup(const Engine::Handle<ITilePopup>& popup) {
     popup->View()->active(false);
     tilePopups.push_back(popup);
-    CheckCurrentPopup();
 }
 
 void TilePopupManager::IsActive(bool v) {
     isActive = v;
     if (!isActive) container->Hide();
-    CheckCurrentPopup();
 }
 
 void TilePopupManager::RemovePopups(const std::type_info& type) {
@@ -37,6 +37,8 @@ void TilePopupManager::RemovePopups(const std::type_info& type) {
 }
 
 void TilePopupManager::CheckCurrentPopup() {
+    const auto screens = StateMachine::panelPool();
+    if (screens && screens->HasActivePopup()) return;
     while (isActive && !container->isShowing() && !tilePopups.empty()) {
         const auto popup = tilePopups.front();
         tilePopups.pop_front();

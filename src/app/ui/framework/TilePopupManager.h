@@ -10,7 +10,7 @@ namespace GameCore::UI {
 class ITilePopup;
 class UITilePopupPanel;
 
-/// Shows toast tiles one after another on the panel beside it.
+/// Shows toast tiles one after another on the panel beside it. None appears over a popup window.
 class TilePopupManager final : public MonoSingleton<TilePopupManager> {
 public:
     static const Engine::FieldTable fields;
@@ -27,7 +27,7 @@ public:
 
 private:
     void onCreate() override;
-    bool needsFrames() const override { return false; }
+    void onFrame() override { CheckCurrentPopup(); }
 
     void RemovePopups(const std::type_info& type);
     void CheckCurrentPopup();

@@ -185,6 +185,14 @@ TEST_F(UIRewardsTest, TheLevelUpAndTheRateUsDialogWaitUntilTheRewardsAreClosed) 
     ExpectClosedWithTheBarUpToDate();
 }
 
+TEST_F(UIRewardsTest, TheToastOfAQuestWaitsUntilTheyAreClosed) {
+    StartVeteran([](Standin::Player& player) { player.user.mutable_dailyquests(0)->set_progress(1); });
+    Escape();
+    CloseRewards();
+    ui.WaitFor("Tiles/card");
+    EXPECT_THAT(ui.Texts("Tiles"), Contains("Escape 2 times"));
+}
+
 TEST_F(UIRewardsTest, TitlesTellTheOutcome) {
     struct Case {
         int charId;
