@@ -21,17 +21,6 @@ std::filesystem::path DefaultDataFolder() {
 
 } // namespace
 
-const std::string_view Options::Usage = R"(Usage: ./play [OPTION]...
-
-  --dev          play as an administrator, with the testers' controls and an account of its own
-  --backend URL  use that backend instead of the local one; it also receives the service kit's requests
-  --data DIR     keep accounts and preferences there instead of in $XDG_DATA_HOME/vexmarrow
-  --help         show this text
-  --version      show the version
-
-The mouse is a finger, WASD and the arrows move the joystick, Escape is the back key, F11 is full screen.
-)";
-
 Options Options::Parse(std::span<char* const> arguments) {
     Options options;
     for (auto next = arguments.begin(); next != arguments.end();) {
@@ -40,9 +29,7 @@ Options Options::Parse(std::span<char* const> arguments) {
             if (next == arguments.end() || !**next) throw std::runtime_error(option + " needs a value");
             return *next++;
         };
-        if (option == "--help")
-            options.help = true;
-        else if (option == "--version")
+        if (option == "--version")
             options.version = true;
         else if (option == "--dev")
             options.dev = true;
@@ -51,7 +38,7 @@ Options Options::Parse(std::span<char* const> arguments) {
         else if (option == "--data")
             options.data = takeValue();
         else
-            throw std::runtime_error("Unknown option " + option + " (see --help)");
+            throw std::runtime_error("Unknown option " + option + " (see ./play --help)");
     }
     while (options.backend.ends_with('/')) options.backend.pop_back();
     return options;

@@ -79,9 +79,7 @@ void Play(const Options& options) {
 int main(int count, char** arguments) try {
     using namespace Vexmarrow;
     const Options options = Options::Parse({arguments + 1, arguments + count});
-    if (options.help)
-        std::cout << Options::Usage;
-    else if (options.version)
+    if (options.version)
         std::cout << "Vexmarrow " << Version << '\n';
     else
         Play(options);
