@@ -7,16 +7,16 @@
 namespace Engine {
 namespace {
 
-std::function<void(const std::exception_ptr&)> handle;
+std::function<void()> handle;
 
 } // namespace
 
 void LogUncaughtException(std::string_view place) {
     LogCurrentException(place);
-    if (handle) handle(std::current_exception());
+    if (handle) handle();
 }
 
-UncaughtExceptionHandler::UncaughtExceptionHandler(std::function<void(const std::exception_ptr&)> action) {
+UncaughtExceptionHandler::UncaughtExceptionHandler(std::function<void()> action) {
     handle = std::move(action);
 }
 

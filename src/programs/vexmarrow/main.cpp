@@ -44,7 +44,8 @@ void RunInWindow(Engine::Stage& stage) {
     stage.preparingToDraw.Remove(feeding);
 }
 
-void PlayAgainst(const std::string& url, const Options& options) {
+/// Returns false if the start failed; the log says why.
+bool PlayAgainst(const std::string& url, const Options& options) {
     Engine::CurlHttp http;
     Engine::DesktopDevice device;
     Standin::Sdks sdks;
@@ -56,10 +57,10 @@ void PlayAgainst(const std::string& url, const Options& options) {
     // As on most phones, the player is signed in to the platform.
     sdks.signIn.result = {Sdk::SignInStatus::Success, device.uniqueId(), "Player"};
     RunInWindow(application.stage());
-    application.RethrowFailure();
+    return !application.hasFailed();
 }
 
-void Play(const Options& options) {
+bool Play(const Options& options) {
     if (!options.dev) Engine::PrintLogFrom(Engine::LogLevel::Warning);
     const std::filesystem::path data = options.dataFolder();
     const FolderLock lock(data);
@@ -70,7 +71,7 @@ void Play(const Options& options) {
     if (!options.backend.empty()) return PlayAgainst(options.backend, options);
     const Standin::LocalBackend backend(
         {.database = data / "accounts.sqlite", .createsAdministrators = options.dev});
-    PlayAgainst(backend.url(), options);
+    return PlayAgainst(backend.url(), options);
 }
 
 } // namespace
@@ -79,10 +80,8 @@ void Play(const Options& options) {
 int main(int count, char** arguments) try {
     using namespace Vexmarrow;
     const Options options = Options::Parse({arguments + 1, arguments + count});
-    if (options.version)
-        std::cout << "Vexmarrow " << Version << '\n';
-    else
-        Play(options);
+    if (!options.version) return Play(options) ? 0 : 1;
+    std::cout << "Vexmarrow " << Version << '\n';
 } catch (const std::exception& error) {
     std::cerr << "vexmarrow: " << error.what() << '\n';
     return 1;

@@ -48,13 +48,9 @@ Application::Application(const Net::Rest::RestSettings& backend, const ServicesS
 
 Application::~Application() { ownStage.Quit(); }
 
-void Application::RethrowFailure() const {
-    if (failure) std::rethrow_exception(failure);
-}
-
-void Application::EndFailedStartUp(const std::exception_ptr& exception) {
-    if (failure || StateMachine::GameIsLoaded()) return;
-    failure = exception;
+void Application::EndFailedStartUp() {
+    if (StateMachine::GameIsLoaded()) return;
+    failed = true;
     ownStage.Quit();
 }
 

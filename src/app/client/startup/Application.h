@@ -5,7 +5,6 @@
 #include "engine/core/UncaughtExceptions.h"
 #include "engine/scene/Stage.h"
 
-#include <exception>
 #include <memory>
 
 namespace GameCore {
@@ -21,19 +20,19 @@ public:
     ~Application();
 
     Engine::Stage& stage() { return ownStage; }
-    /// An exception that nobody handles ends the start-up and makes the stage quit, instead of leaving the
-    /// player on the loading screen. This throws it again.
-    void RethrowFailure() const;
+    /// Whether an exception that nobody handled has ended the start-up. It makes the stage quit, instead of
+    /// leaving the player on the loading screen.
+    bool hasFailed() const { return failed; }
 
 private:
     struct Ports;
 
-    void EndFailedStartUp(const std::exception_ptr& exception);
+    void EndFailedStartUp();
 
     // Components use all of these until they are destroyed.
     Engine::Preferences preferences;
     const std::unique_ptr<Ports> ports;
-    std::exception_ptr failure;
+    bool failed = false;
     const Engine::UncaughtExceptionHandler uncaught;
     Engine::Stage ownStage;
 };
