@@ -41,7 +41,9 @@ public:
     /// and fills nothing.
     static void Init(std::string_view text);
 
-    // Both throw before Init.
+    // All throw before Init.
+
+    static const std::vector<AIAction>& GetAIActions() { return Filled().aiActions; }
 
     /// Throws if there is no such action.
     static const AIAction& GetAIAction(std::string_view name);

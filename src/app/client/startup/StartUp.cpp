@@ -26,6 +26,7 @@
 #include "engine/widgets/UIRoot.h"
 #include "services/Services.h"
 #include "services/analytics/Statistic.h"
+#include "simulation/gameplay/ai/AIActionFactory.h"
 
 #include <functional>
 #include <utility>
@@ -44,6 +45,7 @@ const Engine::FieldTable StartUp::fields = Engine::Describe<StartUp>("StartUp");
 void StartUp::onStart() {
     Engine::Preferences::Current().SetInt("VersionCode", Net::Rest::RestClient::Inst().settings().version);
     Data::GameDataStorage::Init(Engine::Resources::LoadText("config/ai").value_or(""));
+    Common::Game::AI::AIActionFactory::LogUnknownClasses();
     Engine::Start(this, Load());
 }
 

@@ -10,7 +10,6 @@
 #include "simulation/gameplay/ai/actions/SurvivorIdleActions.h"
 
 #include <algorithm>
-#include <string>
 #include <string_view>
 
 namespace GameCore::Common::Game::AI {
@@ -62,19 +61,27 @@ constexpr ActionClass actionClasses[]{
     {"Maniac.AI_TeleportSurvivor", MakeAction<AI_TeleportSurvivor>, "PortSurv"},
 };
 
+const ActionClass* FindClass(const Data::GameDataStorage::AIAction& record) {
+    const auto found = std::ranges::find(actionClasses, record.Class + record.Target, &ActionClass::name);
+    return found == std::end(actionClasses) ? nullptr : found;
+}
+
 } // namespace
+
+void AIActionFactory::LogUnknownClasses() {
+    for (const auto& record : Data::GameDataStorage::GetAIActions())
+        if (!FindClass(record))
+            Engine::LogError(Engine::Format(
+                "config/ai.json: bots skip the action {0}, since there is no class {1}{2}",
+                record.Action,
+                record.Class,
+                record.Target));
+}
 
 std::shared_ptr<AIBaseAction>
 AIActionFactory::CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai) {
-    const std::string name = record.Class + record.Target;
-    const auto found = std::ranges::find(actionClasses, name, &ActionClass::name);
-    if (found == std::end(actionClasses)) {
-        Engine::LogError(Engine::Format(
-            "config/ai.json: the bots lack the action {0}, since there is no class {1}",
-            record.Action,
-            name));
-        return nullptr;
-    }
+    const ActionClass* const found = FindClass(record);
+    if (!found) return nullptr;
     auto action = found->make(ai);
     action->DebugName = found->debugName;
     return action;

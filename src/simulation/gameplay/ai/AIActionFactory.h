@@ -10,7 +10,9 @@ namespace GameCore::Common::Game::AI {
 class AIBaseAction;
 
 namespace AIActionFactory {
-/// Logs an error and returns null if no class has the name that the record spells.
+/// Logs an error for each configured action whose class doesn't exist.
+void LogUnknownClasses();
+/// Returns null if no class has the name that the record spells.
 std::shared_ptr<AIBaseAction> CreateAction(const Data::GameDataStorage::AIAction& record, PlayerAI& ai);
 } // namespace AIActionFactory
 

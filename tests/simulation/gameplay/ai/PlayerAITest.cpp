@@ -80,10 +80,15 @@ TEST_F(Bots, EveryConfiguredActionHasAClassAndAnUnknownOneHasNone) {
             }
         }
     }
+    const Data::FreshGameDataStorage fresh;
+    GameDataStorage::Init(R"({"Actions": [{"Action": "Party", "Class": "Common.AI_", "Target": "Dance"},
+                                          {"Action": "Rest", "Class": "Common.AI_Idle"}]})");
+    EXPECT_FALSE(AIActionFactory::CreateAction(GameDataStorage::GetAIAction("Party"), *maniac.playerAI));
     const Engine::LogCapture log;
-    EXPECT_FALSE(AIActionFactory::CreateAction({"Party", "Common.AI_", "Dance", ""}, *maniac.playerAI));
-    EXPECT_THAT(
-        log.texts(Engine::LogLevel::Error), testing::ContainsRegex("ai.json.* Party.* Common.AI_Dance"));
+    AIActionFactory::LogUnknownClasses();
+    EXPECT_EQ(
+        log.texts(Engine::LogLevel::Error),
+        "config/ai.json: bots skip the action Party, since there is no class Common.AI_Dance\n");
 }
 
 TEST_F(Bots, RefuseAnActionForAnUnknownState) {
