@@ -14,7 +14,7 @@ FloorPlan::FloorPlan(std::string_view drawing) {
     std::istringstream text{std::string(drawing)};
     for (std::string row; text >> row; rows.push_back(row)) {
         if (!rows.empty() && row.size() != rows.front().size())
-            throw std::runtime_error(Format("row {0} isn't as long as the first", rows.size() + 1));
+            throw std::runtime_error(Format("{0} isn't as long as the first row", row));
     }
 }
 
