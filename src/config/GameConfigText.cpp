@@ -238,10 +238,10 @@ void Scale(GameConfig& config) {
 
 } // namespace
 
-GameConfig Parse(std::string_view text) {
-    Json tables = Engine::ParseJson(text, "The game configuration");
+GameConfig Parse(std::string_view text, const std::string& file) {
+    Json tables = Engine::ParseJson(text, file);
     GameConfig config;
-    ReadAt("The game configuration", [&] {
+    ReadAt(file, [&] {
         RefuseRepeatedKeys(text);
         RefuseNegativeTimes(tables);
         Reader reader;

@@ -56,7 +56,7 @@ std::vector<Record> ReadTable(const Json& configuration, const std::string& key)
 std::optional<GameDataStorage> GameDataStorage::storage;
 
 GameDataStorage::GameDataStorage(std::string_view text) {
-    ReadAt("The bot configuration", [&] {
+    ReadAt("config/ai.json", [&] {
         const Json configuration = Engine::ParseJson(text, "The text");
         if (!configuration.is_object()) throw std::runtime_error("The text is not an object");
         aiActions = ReadTable<AIAction>(configuration, "Actions");

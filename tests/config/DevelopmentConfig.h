@@ -15,7 +15,7 @@ public:
 
     static const Net::Rest::GameConfig& message() {
         static const Net::Rest::GameConfig parsed =
-            GameConfigText::Parse(Engine::Resources::LoadText("config/game").value());
+            GameConfigText::Parse(Engine::Resources::LoadText("config/game").value(), "game.json");
         return parsed;
     }
 };

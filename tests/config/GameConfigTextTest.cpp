@@ -14,14 +14,16 @@ namespace {
 using Net::Rest::GameConfig;
 
 TEST(GameConfigText, ExpandsTheShortForms) {
-    const GameConfig config = GameConfigText::Parse(R"({
+    const GameConfig config = GameConfigText::Parse(
+        R"({
         "names": {"Medic": 2},
         "items": {
             "7 Grenade": {"weight": 4, "levels": {"1..3": {"duration": [2, 3.005, 6], "param1": 1}, "5": {}}},
             "Grenade": {"role": "Maniac", "levels": {"2": {"unlockSkills": ["Medic", 9]}}}
         },
         "characters": {"1..2": {"levels": {"1..5": {"attributes": {"1": [2, 4]}}, "6": {"attributes": {"1": [2, 4]}}}}}
-    })");
+    })",
+        "game.json");
 
     ASSERT_EQ(config.items_size(), 1);
     EXPECT_EQ(config.items(0).key(), 7);
@@ -69,9 +71,9 @@ TEST(GameConfigText, NamesThePlaceOfWhatDoesNotFit) {
     };
     for (const auto& [text, message] : cases) {
         EXPECT_THAT(
-            [&] { GameConfigText::Parse(text); },
+            [&] { GameConfigText::Parse(text, "game.json"); },
             testing::ThrowsMessage<std::runtime_error>(
-                testing::AllOf(testing::HasSubstr(message), testing::StartsWith("The game configuration"))))
+                testing::AllOf(testing::HasSubstr(message), testing::StartsWith("game.json"))))
             << text;
     }
 }

@@ -64,7 +64,7 @@ TEST_F(GameDataStorageTest, IsFilledOnceByATextThatFits) {
 
     for (const auto& [text, place] : {
              std::pair(R"({"Actions": )", "not valid JSON"),
-             std::pair(R"({"Actions": 1e999})", "The bot configuration: "),
+             std::pair(R"({"Actions": 1e999})", "config/ai.json: "),
              std::pair(R"([])", "not an object"),
              std::pair(R"({"Actions": {"Action": "Rest"}})", "Actions is not a list"),
              std::pair(R"({"Actions": [{"Action": "Rest"}, {"Action": 5}]})", "Actions[1]: Action: "),

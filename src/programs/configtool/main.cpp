@@ -1,5 +1,4 @@
 #include "config/GameConfigText.h"
-#include "config/JsonRecord.h"
 #include "engine/core/Files.h"
 #include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
@@ -18,10 +17,8 @@ int main(int count, char** arguments) {
     try {
         const auto text = Engine::Files::Read(arguments[1]);
         if (!text) throw std::runtime_error(std::string("There is no file ") + arguments[1]);
-        GameCore::Data::ReadAt(arguments[1], [&] {
-            Engine::Files::Replace(
-                arguments[2], Messages::Encode(GameCore::Data::GameConfigText::Parse(*text)));
-        });
+        const auto config = GameCore::Data::GameConfigText::Parse(*text, arguments[1]);
+        Engine::Files::Replace(arguments[2], Messages::Encode(config));
     } catch (const std::exception& error) {
         std::cerr << "configtool: " << error.what() << '\n';
         return 1;

@@ -19,7 +19,7 @@ void SetRefusal(Rest::StateMain& answer, const Refusal& refusal) {
 Rest::GameConfig LoadGameConfig() {
     const auto text = Engine::Resources::LoadText("config/game");
     if (!text) throw std::runtime_error("The resource config/game is missing");
-    return GameCore::Data::GameConfigText::Parse(*text);
+    return GameCore::Data::GameConfigText::Parse(*text, "config/game.json");
 }
 
 } // namespace
