@@ -23,6 +23,18 @@ TEST_F(LayoutHelpersTest, ALongTextGrowsFromItsLeftEdge) {
     EXPECT_EQ(RectOf("Label").center(), (Engine::Vector2{10, 5}));
 }
 
+TEST_F(LayoutHelpersTest, AButtonsContentStaysCentredWhenItsTextChanges) {
+    Show(R"(<Widget name="Content" with="UIButton_CenterText" text="Caption" offsetX="100">
+              <Label name="Caption" pivot="left" text="Play"/>
+            </Widget>)");
+    const auto label = The<Engine::TextLabel>("Caption");
+    const float shortWidth = label->width();
+    EXPECT_FLOAT_EQ(RectOf("Caption").center().x, 100);
+    label->text("Play against the maniac");
+    EXPECT_GT(label->width(), shortWidth);
+    EXPECT_FLOAT_EQ(RectOf("Caption").center().x, 100);
+}
+
 TEST_F(LayoutHelpersTest, HoldObjectsInPlace) {
     ui.ResizeScreen({1440, 1080});
     Show(R"(<Widget name="Room" width="70"/> <Object name="Next" at="300 0"/>
