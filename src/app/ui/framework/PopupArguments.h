@@ -13,6 +13,7 @@ struct ItemData;
 
 namespace GameCore::Data::ProfileModel {
 class Character;
+class SpecialOffer;
 class Upgrade;
 class Workbench;
 class Workbenches;
@@ -29,6 +30,10 @@ struct HelpReferenceDTO {
 struct LevelUpDTO {
     int CharId = 0;
     int Level = 0;
+};
+
+struct LimitOfferDTO {
+    Data::ProfileModel::SpecialOffer* SpecialOffer = nullptr;
 };
 
 struct OtherProgressResearchDTO {
