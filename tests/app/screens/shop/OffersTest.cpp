@@ -1,10 +1,12 @@
 #include "app/screens/shop/PurchaseDataCollector.h"
 #include "app/screens/shop/ShopFixture.h"
+#include "app/screens/shop/offers/UILot.h"
 #include "app/screens/shop/offers/UISecretPackagePopup.h"
 #include "app/screens/shop/offers/UISpecialOffer.h"
 #include "app/ui/framework/PopupArguments.h"
 #include "app/ui/framework/PopupManager.h"
 #include "config/Config.h"
+#include "engine/scene/Input.h"
 #include "messages/Entries.h"
 
 namespace GameCore::UI {
@@ -125,6 +127,24 @@ TEST_F(OffersTest, TheDailyOfferIsFreeOnlyWithoutAProduct) {
     EXPECT_THAT(ui.Texts("buyButton"), ElementsAre("Free"));
     Tap("buyButton");
     EXPECT_EQ(silver(), 200);
+}
+
+TEST_F(OffersTest, OnlyTheTileOfAnItemExplainsItWhenHeld) {
+    Start();
+    ShowDailyOffer(300);
+    const auto lot = ui.Find("_grid")->FindAll<UILot>().back();
+    const auto explainsWhenHeld = [&] {
+        const Engine::Vector2 point = ui.Reach(lot->object());
+        Engine::Input::Current().Press(0, point);
+        ui.Wait(0.5);
+        const bool isShown = ui.IsShown("itemDescription");
+        Engine::Input::Current().Release(0, point);
+        ui.Wait(0.5);
+        return isShown;
+    };
+    EXPECT_TRUE(explainsWhenHeld());
+    lot->InitLot(5); // a character
+    EXPECT_FALSE(explainsWhenHeld());
 }
 
 TEST_F(OffersTest, APaidDailyOfferThatTheCatalogueLacksHasNoCaption) {

@@ -36,6 +36,7 @@ void UILot::InitLot(int characterId) {
 void UILot::ShowPicture(const Engine::Sprite& sprite, Engine::Vector2 size) {
     image->sprite(sprite);
     image->size(size);
+    _longPress->itemId = -1; // only an item has a description
 }
 
 } // namespace GameCore::UI
