@@ -45,9 +45,9 @@ TEST_F(DesktopDeviceTest, TheFirstVariableThatIsSetGivesTheLanguage) {
         {{{"LC_MESSAGES", "en_GB"}, {"LC_ALL", "ru"}}, "Russian"},
         {{{"LC_ALL", "en_US.UTF-8"}, {"LANGUAGE", "ru"}}, "Russian"},
         {{{"LANG", "ru_RU"}, {"LC_ALL", ""}, {"LANGUAGE", ""}}, "Russian"},
-        {{{"LANG", "en_US"}, {"LANGUAGE", "de:ru:en"}}, "Russian"},
+        {{{"LANG", "en_US"}, {"LANGUAGE", "xx:ru:en"}}, "Russian"},
         {{{"LANG", "ru_RU"}, {"LANGUAGE", "en:ru"}}, "English"},
-        {{{"LANG", "de_DE"}}, "English"},
+        {{{"LANG", "xx"}}, "English"},
         {{}, "English"},
     };
     for (const auto& [variables, language] : cases) {

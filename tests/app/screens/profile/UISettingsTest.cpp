@@ -48,7 +48,7 @@ TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesItEvenAfterAnotherDialog) 
     EXPECT_FALSE(ui.IsShown("backgound"));
     Back();
     EXPECT_TRUE(ui.IsShown("backgound"));
-    Tap("sliderAds");
+    Tap("sliderAds/Box");
     EXPECT_FALSE(ui.IsShown("backgound"));
     EXPECT_TRUE(ui.IsShown("btnLogin"));
 }
