@@ -117,9 +117,15 @@ TEST_F(BottomLineTest, ACagedSurvivorKeepsOnlyTheLockpickAndWatchesTheOthers) {
 
     ui.Tap("btnSwitch");
     ui.Wait(0.5);
-    const auto* watched = LevelController::instance()->cameraController->currentPlayer->playerData();
+    Data::PlayerObject& watched =
+        *LevelController::instance()->cameraController->currentPlayer->playerObject();
+    const std::string name = watched.playerData()->username;
     EXPECT_TRUE(ui.IsShown("stateLine"));
-    EXPECT_THAT(ui.Texts("stateLine"), ElementsAre("Watching " + watched->username));
+    EXPECT_THAT(ui.Texts("stateLine"), ElementsAre("Watching " + name));
+    ui.WaitUntil([this] { return !ui.IsShown("messageLine"); });
+    LockUp(watched);
+    ui.WaitFor("messageLine");
+    EXPECT_THAT(ui.Texts("messageLine"), ElementsAre("The maniac has caught " + name));
 
     me().LockedInCage.value()->freeProgress.value(1);
     ui.Wait(1);

@@ -36,12 +36,12 @@ std::vector<Data::CharacterViewTypes> DisguisesOf(const Data::PlayerObject& play
 // The letters before "aniac" and "aught" in these terms are Cyrillic.
 void AnnounceCatch(const LevelController::View& caught) {
     using UI::UII2Localize::GetLocalization;
-    const bool isShown = LevelController::instance()->cameraController->currentPlayer == caught;
-    const std::string text = isShown
+    const bool isMe = caught->playerObject()->isLocal;
+    const std::string text = isMe
         ? GetLocalization("Map_message_МaniacСaught_You")
         : GetLocalization("Map_message_МaniacСaught") + " " + caught->playerData()->username;
     UI::UIDialogs::Instance()->AddMessageToList(std::string(UI::UIDialogs::badTextColor) + text);
-    if (isShown) Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
+    if (isMe) Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
 }
 
 void BindGlow(const LevelController::View& view, Data::PlayerObject& player) {
