@@ -49,27 +49,18 @@ private:
     void TestBody() override {}
 };
 
+// Only levels far apart differ in so few matches. For neighbours, see scripts/ladder.
 TEST(BotLadder, GrowsHarder) {
-    constexpr int Noise = 3; // of the 24 survivors, between levels that are close together
     const auto escapes = [](Role localRole, int opponentLevel) {
         int sum = 0;
-        for (int number = 7; number <= 12; ++number)
+        for (int number = 1; number <= 10; ++number)
             sum += LadderMatch(localRole, opponentLevel, number).escapes();
         return sum;
     };
-    const int fromBeginner = escapes(Role::Survivor, 1);
-    const int fromMiddle = escapes(Role::Survivor, 5);
-    const int fromMaster = escapes(Role::Survivor, 9);
-    EXPECT_GE(fromBeginner + Noise, fromMiddle);
-    EXPECT_GE(fromMiddle + Noise, fromMaster);
-    EXPECT_GT(fromBeginner, fromMaster);
-
-    const int beginners = escapes(Role::Maniac, 1);
-    const int middle = escapes(Role::Maniac, 2);
-    const int masters = escapes(Role::Maniac, 3);
-    EXPECT_LE(beginners, middle + Noise);
-    EXPECT_LE(middle, masters + Noise);
-    EXPECT_LT(beginners, masters);
+    const int fromMiddle = escapes(Role::Survivor, 6);
+    EXPECT_GT(escapes(Role::Survivor, 1), fromMiddle);
+    EXPECT_GT(fromMiddle, escapes(Role::Survivor, 9));
+    EXPECT_LT(escapes(Role::Maniac, 1), escapes(Role::Maniac, 3));
 }
 
 /// Plays the one match that the environment variable LADDER describes, such as "Survivor 9 1", and prints its
