@@ -45,6 +45,10 @@ AccountValues::AccountValues() {
     newPremiumActive = Map(newPremiumTimeRemaining, isRunning);
 }
 
+void AccountValues::ChangeGold(int delta) {
+    gold.value(Engine::Truncate(static_cast<double>(gold.value()) + delta));
+}
+
 void AccountValues::SyncAccount(const Net::Rest::StateUser& user) {
     userId.value(user.id());
     userName.value(user.name());

@@ -16,6 +16,8 @@ public:
     const ICell<std::int64_t>& UserId() const { return userId; }
     const ICell<Engine::Text>& UserName() const { return userName; }
     const ICell<int>& Gold() const { return gold; }
+    /// Shows a change before the backend reports it. The next answer replaces it.
+    void ChangeGold(int delta);
     const ICell<int>& Silver() const { return silver; }
     const ICell<int>& Level() const { return level; }
     const ICell<int>& Exp() const { return exp; }

@@ -31,6 +31,14 @@ TEST_F(ProfileTest, IsPublishedOnceWhenFilledAndEndsAtQuit) {
     EXPECT_EQ(heard, (Lines{"5", "none"}));
 }
 
+TEST_F(ProfileTest, AChangeOfTheGoldShowsUntilTheNextAnswer) {
+    SyncUser("balance { gold: 5 }");
+    profile().ChangeGold(-2);
+    EXPECT_EQ(profile().Gold().value(), 3);
+    SyncUser("balance { gold: 5 }");
+    EXPECT_EQ(profile().Gold().value(), 5);
+}
+
 TEST_F(ProfileTest, ShowsTheAccountsRightsAndCounters) {
     Sync(R"(partnerBroken: true user { newbie: true canUnlockForGold: true getDailyBonusForAds: true
         adsWatched: 4 hasSlotTimeRemaining: 9 })");
