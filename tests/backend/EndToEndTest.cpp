@@ -213,8 +213,10 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         {"delay", Fault::Delay(4), 1, false},
         {"hang", Fault::Hang(), 3, false},
         {"cut off", Fault::CutOff(), 3, false},
-        {"502", Fault::Reply(502), 1, true, {"/newbie/useItem"}},
-        {"503", Fault::Reply(503), 1, true, {"/newbie/useItem"}},
+        {"502", Fault::Reply(502), 1, true},
+        {"502 afterwards", Fault::LoseAnswer(502), 1, false},
+        {"503", Fault::Reply(503), 1, false},
+        {"504 afterwards", Fault::LoseAnswer(504), 1, false},
         {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
         {"inner code", Fault::Reply(200, Messages::Encode(refusal)), 1, true, automatic},
     };

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -23,8 +24,9 @@ struct ApiCall {
     /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
     /// that the player is offered a retry.
     bool isEssential = false;
-    /// Nobody could make the call again. The statuses of a gateway, 502 to 504, then hold the queue too.
-    bool outlastsOutages = false;
+    /// Bad statuses that hold the queue too: the backend may have handled the request, and a new one would
+    /// pay twice. A call that nobody could make again adds the server update.
+    std::set<int> holdingStatuses{503, 504};
 
     /// When the request is queued, and again when it is repeated.
     std::function<void()> onQueued;

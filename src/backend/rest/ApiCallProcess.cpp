@@ -34,10 +34,6 @@ std::optional<StateMain> ParseStateMain(const std::string& body) {
     }
 }
 
-bool HoldsQueue(const ApiCall& call, int badStatus) {
-    return call.isEssential || (call.outlastsOutages && badStatus >= 502 && badStatus <= 504);
-}
-
 std::unique_ptr<Engine::HttpTransfer> StartAttempt(const Engine::HttpRequest& request) {
     Log::Write(
         "Send: content-type = {0}, uri: {1}, data length = {2}",
@@ -74,7 +70,7 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     const int innerCode = state ? state->error() : 0;
     const bool isEmpty = apiCall.isEssential && response.body.empty();
     const bool isBad = innerCode == 0 && (!isParsed || isEmpty || response.status != 200);
-    if (isBad && HoldsQueue(apiCall, response.status))
+    if (isBad && (apiCall.isEssential || apiCall.holdingStatuses.contains(response.status)))
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
 
     done = true;

@@ -24,11 +24,11 @@ void ConnectionWatch::OnSeqProcStart() {
 }
 
 void ConnectionWatch::OnSeqProcError(int status) {
-    if (status == ApiCall::ServerUpdateStatus) {
-        closeStandbyScreen.value(true);
+    closeStandbyScreen.value(true);
+    if (status == ApiCall::ServerUpdateStatus)
         return IConnectionDialogs::Current().ShowServerUpdate({connections, [this] { Restart(); }});
-    }
-    scheduler.StartCoroutine(ShowNoConnectionLater())->AddTo(connections);
+    scheduler.StartCoroutine(RestartLater(status))->AddTo(connections);
+    // At once, or the player would tap again, and pay twice.
     if (TryBeginStandby()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
 }
 
@@ -45,8 +45,10 @@ Engine::Routine ConnectionWatch::ShowStandbyLater() {
     if (!closeStandbyScreen.value()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
 }
 
-Engine::Routine ConnectionWatch::ShowNoConnectionLater() {
+Engine::Routine ConnectionWatch::RestartLater(int status) {
     co_yield scheduler.WaitSeconds(DialogDelaySeconds);
+    // An outage of the backend needn't interrupt a match. A lost connection is for the player to mend.
+    if (status != 0 && IAppState::Current().MatchIsRunning()) co_return Restart();
     IConnectionDialogs::Current().ShowNoConnection({connections, [this] { Restart(); }});
 }
 

@@ -16,7 +16,7 @@ private:
     void OnSeqProcError(int status);
     bool TryBeginStandby();
     Engine::Routine ShowStandbyLater();
-    Engine::Routine ShowNoConnectionLater();
+    Engine::Routine RestartLater(int status);
     void Restart();
 
     RequestQueue& queue;

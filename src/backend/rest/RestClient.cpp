@@ -119,7 +119,9 @@ Request RestClient::CallGetMassacrePotion() {
 Request RestClient::CallGetBonus() { return Send(CreateGenericCall("/user/getBonus", "GetBonus")); }
 
 Request RestClient::CallCollectPremiumReward() {
-    return Send(CreateGenericCall("/user/premium/getDailyReward", "PremiumGetDailyReward"));
+    ApiCall call = CreateGenericCall("/user/premium/getDailyReward", "PremiumGetDailyReward");
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    return Send(std::move(call));
 }
 
 // The workshop
@@ -270,7 +272,7 @@ Request RestClient::CallNewbieMatchResult(
     Callback<> onRefused) {
     ApiCall call =
         CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
-    call.outlastsOutages = true;
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
     const auto thenRefused = [onRefused](auto handler) {
         return [handler, onRefused](const auto&... arguments) {
             handler(arguments...);
@@ -285,7 +287,9 @@ Request RestClient::CallNewbieMatchResult(
 Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {
     Server::Game::UseItem message;
     message.set_itemid(use.itemid());
-    return Send(CreateGenericCall("/newbie/useItem", "NewbieUseItem"), message);
+    ApiCall call = CreateGenericCall("/newbie/useItem", "NewbieUseItem");
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    return Send(std::move(call), message);
 }
 
 } // namespace GameCore::Net::Rest

@@ -69,6 +69,7 @@ Request RestClient::SendPayment(const PendingPayment& payment) {
         if (payment.retryCount > 0) scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);
+    call.holdingStatuses.clear(); // it is retried below, and counts once by its bill
     call.onBadResponse = retry;
     call.onResponse[200] = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
         if (!answer.payresult().success()) return retry();

@@ -31,7 +31,8 @@ protected:
             Fault::Refuse(),
             Fault::Delay(static_cast<float>(random.NextDouble() * 30)),
             Fault::CutOff(),
-            Fault::Reply(502, "<html>Bad Gateway</html>")};
+            Fault::Reply(502, "<html>Bad Gateway</html>"),
+            Fault::LoseAnswer(504)};
         return Engine::Pick(random, faults);
     }
 

@@ -173,6 +173,24 @@ TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue)
     }
 }
 
+TEST_F(RestClientTest, AnItemUseOutlastsAnOutageWithoutInterruptingTheMatch) {
+    ports.matchIsRunning = true;
+    client().CallNewbieUseItem({});
+    const std::string body = *Pending().request.body;
+    for (const int status : {503, 504}) {
+        Respond("<html>", status);
+        EXPECT_EQ(PendingPath(), "");
+        Run(2.5);
+        EXPECT_EQ(Pending().request.body, body);
+    }
+    EXPECT_EQ(ports.Take(), Lines{});
+
+    Respond("<html>", 502);
+    EXPECT_EQ(ports.Take(), Lines{"server update"});
+    ports.button();
+    EXPECT_EQ(Pending().request.body, body);
+}
+
 TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
     ports.gameIsLoaded = true;
     for (const double seconds : {2.0, 2.0, 3.0}) {

@@ -26,6 +26,10 @@ public:
         static Fault Reply(int status, std::string body = "") {
             return {false, [=](HttpResponse& response) { response = {.status = status, .body = body}; }};
         }
+        /// A gateway gives up after the request has taken effect.
+        static Fault LoseAnswer(int status) {
+            return {true, [=](HttpResponse& response) { response = {.status = status}; }};
+        }
     };
 
     explicit FaultyHttp(Http& network) : real(network) {}

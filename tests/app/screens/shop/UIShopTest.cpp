@@ -85,6 +85,26 @@ TEST_F(UIShopTest, SellsSilverForGold) {
     EXPECT_EQ(UIReferenceResources::Instance()->Silver(), 5507);
 }
 
+TEST_F(UIShopTest, SilverWhoseAnswerIsLostIsPaidOnce) {
+    using Fault = Engine::FaultyHttp::Fault;
+    expectsErrors = true;
+    StartWith(200);
+    Tap("silverButton");
+    for (const Fault& fault : {Fault::CutOff(), Fault::LoseAnswer(502), Fault::LoseAnswer(504)}) {
+        const int before = gold();
+        http().script = [&](const auto& request) {
+            return request.url.ends_with("/buySilver") ? fault : Fault{};
+        };
+        Tap("silverPage/Pack2/btnBuy");
+        EXPECT_THROW(ui.Tap("silverPage/Pack2/btnBuy"), std::runtime_error) << "it is covered";
+        ui.WaitFor("ErrorDialog");
+        http().script = {};
+        ui.TapText("Try again");
+        ui.Wait(0.5);
+        EXPECT_EQ(gold(), before - 50);
+    }
+}
+
 TEST_F(UIShopTest, TooLittleGoldForSilverLeadsToTheGoldFolder) {
     StartWith(49);
     Tap("silverButton");
