@@ -131,6 +131,16 @@ public:
     const float Distance, Time, ScreamChanceEnhance;
 };
 
+/// Shown like `CamperEffect`, but changes nothing. No player's set holds it.
+class StuckedEffect final : public BaseEffect {
+public:
+    StuckedEffect(float distance, float time) : Distance(distance), Time(time) {}
+
+    EffectType effectType() const override { return EffectType::Camper; }
+
+    const float Distance, Time;
+};
+
 class FlashlightEffect final : public BaseEffect, public Properties::ISilenceProperty {
 public:
     EffectType effectType() const override { return EffectType::Flashlight; }

@@ -99,6 +99,7 @@ const std::vector<std::type_index>& PlayerEffects::AllTypes() {
     static const std::vector<std::type_index> types = [] {
         auto all = Members::Types();
         all.emplace_back(typeid(CamperEffect));
+        all.emplace_back(typeid(StuckedEffect));
         return all;
     }();
     return types;

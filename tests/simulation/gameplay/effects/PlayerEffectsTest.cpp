@@ -207,6 +207,7 @@ TEST(PlayerEffects, HoldsEveryClassUnderTheKeyThatItsNameGivesIt) {
     for (const std::type_index type : PlayerEffects::AllTypes())
         classes.push_back(Engine::SimpleTypeName(type));
     expected.emplace_back("CamperEffect");
+    expected.emplace_back("StuckedEffect");
     EXPECT_THAT(classes, testing::UnorderedElementsAreArray(expected));
 }
 
@@ -227,6 +228,7 @@ TEST(PlayerEffects, TellTheirStarterWhenTheyRunOutButNotWhenTheyAreCancelled) {
 TEST(CamperEffect, RaisesAChanceAndRunsWithoutACarrier) {
     const auto camper = Engine::Make<CamperEffect>(3.0f, 5.0f, 0.25f);
     EXPECT_EQ(camper->effectType(), EffectType::Camper);
+    EXPECT_EQ(Engine::Make<StuckedEffect>(3.0f, 5.0f)->effectType(), EffectType::Camper);
     EXPECT_EQ(camper->Chance()->value(), 0.25f);
     camper->Init();
     camper->Start(2);
