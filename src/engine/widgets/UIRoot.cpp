@@ -63,10 +63,10 @@ Vector2 UIRoot::WorldToScreen(Vector3 point) const {
     return Vector2{units.x, units.y} * pixelScale + screenSize / 2;
 }
 
-Handle<SceneObject> UIRoot::HitAt(Vector2 point) {
+Handle<SceneObject> UIRoot::HitAt(Vector2 point, const SceneObject* held) {
     tree.Gather(*object());
     tree.Project(screenSize, pixelScale);
-    return tree.HitAt(point);
+    return tree.HitAt(point, held);
 }
 
 const WidgetTree& UIRoot::LayOut() {

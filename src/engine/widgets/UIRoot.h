@@ -29,7 +29,8 @@ public:
     Vector2 WorldToScreen(Vector3 point) const;
 
     /// The object that a touch at the screen point goes to. If there is one, the touch isn't for the world.
-    Handle<SceneObject> HitAt(Vector2 point);
+    /// An object that is `held` keeps its finger unless another one covers it there.
+    Handle<SceneObject> HitAt(Vector2 point, const SceneObject* held = nullptr);
     /// Applies all anchors and layouts at once, and returns where everything lies.
     const WidgetTree& LayOut();
     /// What the last frame shows.

@@ -104,8 +104,9 @@ void WidgetTree::Draw(DrawList& list, float pixelsPerUnit) {
     }
 }
 
-Handle<SceneObject> WidgetTree::HitAt(Vector2 point) const {
-    const Node* topmost = nullptr;
+Handle<SceneObject> WidgetTree::HitAt(Vector2 point, const SceneObject* held) const {
+    const auto start = std::ranges::find(all, held, &Node::object);
+    const Node* topmost = start == all.end() ? nullptr : &*start;
     for (const Node& node : all) {
         if (!node.clip.Contains(point) || node.toScreen.determinant() == 0) continue;
         if (topmost && node.order < topmost->order) continue;

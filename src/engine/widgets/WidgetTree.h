@@ -45,8 +45,9 @@ public:
     void Project(Vector2 screenSize, float pixelsPerUnit);
 
     void Draw(DrawList& list, float pixelsPerUnit);
-    /// The topmost object whose enabled TouchArea contains the screen point.
-    Handle<SceneObject> HitAt(Vector2 point) const;
+    /// The topmost object whose enabled TouchArea contains the screen point. `held` counts as one wherever it
+    /// lies.
+    Handle<SceneObject> HitAt(Vector2 point, const SceneObject* held = nullptr) const;
     const std::vector<Node>& nodes() const { return all; }
 
 private:

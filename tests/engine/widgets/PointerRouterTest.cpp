@@ -30,10 +30,12 @@ private:
 class PointerRouterTest : public WidgetFixture {
 protected:
     void ShowPair() {
-        Show(R"(<Widget name="a" with="TouchArea" size="200" at="-300 0" keyReach="100"/>
+        Show(R"(<Widget name="a" with="TouchArea" size="200" at="-300 0" keyReach="99"/>
                 <Widget name="b" with="TouchArea" size="200" at="300 0"/>)");
         for (const char* const name : {"a", "b"}) The(name)->object()->Add<PointerProbe>(record);
     }
+    void ShowAbove(const std::string& xml) { Template::Parse(xml).Instantiate(shown); }
+    void OpenDialog() { ShowAbove(R"(<Panel with="TouchArea" size="1920 1080" depth="1"/>)"); }
     std::string Events() {
         Frame();
         return Taken();
@@ -101,6 +103,21 @@ TEST_F(PointerRouterTest, ACancelledTouchIsReleasedWithoutAClick) {
     EXPECT_EQ(Events(), "a.end a.release b.release ");
 }
 
+TEST_F(PointerRouterTest, ARestingFingerClicksWhatHasSlippedAwayButNotWhatADialogCovers) {
+    ShowPair();
+    input.Press(0, b);
+    Events();
+    The("b")->transform().localPosition({300, 200, 0});
+    input.Release(0, b);
+    EXPECT_EQ(Events(), "b.release b.click ");
+
+    input.Press(0, a);
+    Events();
+    OpenDialog();
+    input.Release(0, a);
+    EXPECT_EQ(Events(), "a.release ");
+}
+
 TEST_F(PointerRouterTest, TheMouseHoversAndScrolls) {
     ShowPair();
     input.Hover(a);
@@ -117,10 +134,19 @@ TEST_F(PointerRouterTest, TheMovementKeysAreASecondFinger) {
     EXPECT_EQ(Events(), "b.press a.press a.start a.drag100 ");
     input.PressKey(Key::Up);
     EXPECT_EQ(Events(), "a.drag100 ");
-    EXPECT_LT(The<PointerProbe>("a")->lastDragPosition.Distance(a + Vector2{70.7f, 70.7f}), 0.5f);
+    EXPECT_LT(The<PointerProbe>("a")->lastDragPosition.Distance(a + Vector2{70, 70}), 0.5f);
     input.ReleaseKey(Key::D);
     input.ReleaseKey(Key::Up);
     EXPECT_EQ(Events(), "a.end a.release a.click ");
+}
+
+TEST_F(PointerRouterTest, ADialogStopsTheMovementKeysButASmallButtonDoesNot) {
+    ShowPair();
+    ShowAbove(R"(<Widget with="TouchArea" size="100" at="-300 0"/>)");
+    input.PressKey(Key::D);
+    EXPECT_EQ(Events(), "a.press a.start a.drag100 ");
+    OpenDialog();
+    EXPECT_EQ(Events(), "a.end a.release ");
 }
 
 TEST_F(PointerRouterTest, HeldKeysGiveWayToAFingerOnTheirAreaAndResumeAfterIt) {

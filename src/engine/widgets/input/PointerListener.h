@@ -27,7 +27,8 @@ public:
     virtual void OnDrag(const PointerEventData&) {}
     virtual void OnDragEnd(const PointerEventData&) {}
     virtual void OnRelease(const PointerEventData&) {}
-    /// Follows a release over the object, unless a listener has taken the drag or the touch was cancelled.
+    /// Follows a release over the object, unless a listener has taken the drag, the touch was cancelled, or
+    /// another object has covered this one since the press.
     virtual void OnClick(const PointerEventData&) {}
 
     virtual void OnHover(bool /*isOver*/) {}

@@ -55,9 +55,23 @@ Vector2 KeyDirection(const Input& input) {
     return input.wantsText ? Vector2{} : Vector2{x, y}.Normalized();
 }
 
-Handle<TouchArea> FindKeyArea(const UIRoot& root) {
+/// `share` is a point of the area, as for `Rect::At`.
+Vector2 ScreenPoint(const UIRoot& root, const TouchArea& area, Vector2 share) {
+    const Vector2 point = area.rect().At(share);
+    return root.WorldToScreen(area.transform().TransformPoint({point.x, point.y, 0}));
+}
+
+/// Whether a finger could press it. A dialog covers all of it, a button over the world only a part.
+bool IsReachable(UIRoot& root, const TouchArea& area) {
+    const auto isHit = [&](float share) {
+        return root.HitAt(ScreenPoint(root, area, {share, share})) == area.object();
+    };
+    return isHit(0.1f) || isHit(0.9f);
+}
+
+Handle<TouchArea> FindKeyArea(UIRoot& root) {
     for (const auto& area : root.object()->FindAll<TouchArea>()) {
-        if (area->enabled() && area->keyReach > 0) return area;
+        if (area->enabled() && area->keyReach > 0 && IsReachable(root, *area)) return area;
     }
     return {};
 }
@@ -107,8 +121,10 @@ void PointerRouter::Release(UIRoot& root, int finger, Vector2 position, bool isC
     const Contact& contact = ended.mapped();
     PointerEventData data = Movement(root, finger, position, position);
     data.isCanceled = isCanceled;
-    const bool isClick = !isCanceled &&
-        (!contact.isDragging || (!contact.dragTaker && root.HitAt(position) == contact.pressed));
+    // A button may slip away from a resting finger, as those over the world do, but mustn't be covered.
+    const SceneObject* const held = contact.isDragging ? nullptr : contact.pressed.get();
+    const bool isClick =
+        !isCanceled && !contact.dragTaker && root.HitAt(contact.position, held) == contact.pressed;
     if (contact.isDragging) SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDragEnd, data);
     Send(contact.pressed, &PointerListener::OnRelease, data);
     if (isClick) Send(contact.pressed, &PointerListener::OnClick, data);
@@ -133,8 +149,7 @@ void PointerRouter::RouteKeys(UIRoot& root, const Input& input) {
     if (!contacts.contains(KeyFinger)) {
         const auto holdsArea = [&](const auto& entry) { return entry.second.pressed == area->object(); };
         if (std::ranges::any_of(contacts, holdsArea)) return;
-        const Vector2 center = area->rect().center();
-        keyOrigin = root.WorldToScreen(area->transform().TransformPoint({center.x, center.y, 0}));
+        keyOrigin = ScreenPoint(root, *area, {0.5f, 0.5f});
         Press(root, KeyFinger, keyOrigin, area->object());
     }
     Move(root, KeyFinger, keyOrigin + direction * (area->keyReach * root.pixelsPerUnit()));

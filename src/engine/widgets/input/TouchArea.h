@@ -21,7 +21,8 @@ public:
     std::optional<Vector2> center; ///< by default that of the object's widget
     std::optional<Vector2> size;   ///< likewise
     float atLeast = 0;             ///< the least width and height, for a widget too small for a finger
-    /// If positive, WASD and the arrow keys act as a finger that presses the centre and drags this distance.
+    /// If positive, WASD and the arrow keys act as a finger that presses the centre and drags this distance,
+    /// unless the area is covered.
     float keyReach = 0;
 
 private:

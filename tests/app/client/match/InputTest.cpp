@@ -72,6 +72,19 @@ TEST_F(InputTest, TheJoystickWalksAsTheScreenShowsItButNotDuringTheCountdown) {
     }
 }
 
+TEST_F(InputTest, TheMovementKeysRestWhileTheQuitDialogIsOpen) {
+    EnterMatch();
+    const Point spawn = me().GetPosition();
+    ui.PressBack();
+    ui.WaitFor("Popups/dialogs/SimpleDialog");
+    Engine::Input::Current().PressKey(Engine::Key::Up);
+    ui.Wait(1);
+    EXPECT_EQ(me().GetPosition(), spawn);
+    ui.TapText("Stay");
+    ui.Wait(1);
+    EXPECT_NE(me().GetPosition(), spawn);
+}
+
 TEST_F(InputTest, AfterASecondThePlayerWalksWhereTheStickPointsAtAnyFrameRate) {
     EnterMatch();
     Place(me(), {200, 200}); // off the map, where nothing is in the way
