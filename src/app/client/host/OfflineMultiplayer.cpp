@@ -39,7 +39,7 @@ constexpr float TimeToDisconnect = 10; // seconds in the background
 } // namespace
 
 void OfflineMultiplayer::Connect(std::int64_t) {
-    gameHost.resultRefused.Listen([this] { OnResultRefused(); }).AddTo(connections);
+    gameHost.resultRefused.Listen([this] { Fail(); }).AddTo(connections);
     gameHost.OnEventCall.Listen(std::bind_front(&OfflineMultiplayer::OnEventCall, this)).AddTo(connections);
     carrier.connectedStream.Send();
 }
@@ -69,7 +69,7 @@ Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
         StartGame();
     } else {
         Engine::LogError("Timeout creating offline game");
-        GiveUp();
+        Fail();
     }
 }
 
@@ -111,7 +111,7 @@ void OfflineMultiplayer::Attempt(const std::function<void()>& step) {
         step();
     } catch (const std::exception&) {
         Engine::LogCurrentException("The start of the match");
-        GiveUp();
+        Fail();
     }
 }
 
@@ -163,11 +163,6 @@ Engine::Routine OfflineMultiplayer::EndCoro(Events::EndGameMessage message) {
     LevelController::instance()->End(message);
 }
 
-void OfflineMultiplayer::OnResultRefused() {
-    GiveUp();
-    UI::PopupManager::Instance()->InitializeErrorDialog(UI::PopupType::Error);
-}
-
 void OfflineMultiplayer::onPause() { backgroundCountdown = Run(CountdownToDisconnect()); }
 
 void OfflineMultiplayer::onResume() { Engine::Stop(backgroundCountdown); }
@@ -180,6 +175,11 @@ Engine::Routine OfflineMultiplayer::CountdownToDisconnect() {
 void OfflineMultiplayer::GiveUp() {
     carrier.Disconnect();
     ActionQueueController::Inst().Unlock();
+}
+
+void OfflineMultiplayer::Fail() {
+    GiveUp();
+    UI::PopupManager::Instance()->InitializeErrorDialog(UI::PopupType::Error);
 }
 
 void OfflineMultiplayer::Disconnect() {

@@ -52,10 +52,11 @@ private:
     void OnEventCall(std::uint8_t code, const std::string& content);
 
     Engine::Routine EndCoro(Events::EndGameMessage message);
-    void OnResultRefused();
     Engine::Routine CountdownToDisconnect();
     /// Returns to the character screen without rewards.
     void GiveUp();
+    /// The same, with an error dialog.
+    void Fail();
     /// Starts a routine that `Disconnect` stops.
     std::shared_ptr<Engine::RunningRoutine> Run(Engine::Routine routine);
 

@@ -49,6 +49,11 @@ protected:
         ui.WaitUntil([] { return StateMachine::State() == GameState::CharacterSelection; }, 20);
     }
 
+    void DismissError() {
+        EXPECT_THAT(ui.Texts(), testing::Contains("Something went wrong"));
+        ui.TapText("OK");
+    }
+
     /// Also after the time in which a forgotten step of the start would have run.
     void ExpectNothingLeft() {
         ui.Wait(3);
@@ -162,7 +167,7 @@ TEST_F(OfflineMultiplayerTest, AFullLobbyCanStartAheadOfItsTime) {
     EXPECT_GT(started->GameHost->MatchId(), 0);
 }
 
-TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreen) {
+TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreenWithAnError) {
     expectsErrors = true;
     for (const Fault& fault : {Fault::Reply(500), Fault::Delay(4.5f)}) {
         const Engine::LogCapture logged;
@@ -171,6 +176,7 @@ TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreen) {
         carrier().ForceStartGame();
         WaitForCharacterScreen();
         ExpectNothingLeft();
+        DismissError();
         EXPECT_THAT(logged.texts(Engine::LogLevel::Error), HasSubstr("Timeout creating offline game"));
     }
 }
@@ -193,6 +199,7 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
         carrier().ForceStartGame();
         WaitForCharacterScreen();
         ExpectNothingLeft();
+        DismissError();
         EXPECT_THAT(logged.texts(Engine::LogLevel::Error), HasSubstr("The start of the match"));
     }
     Engine::Resources::folder(assets);
@@ -235,7 +242,7 @@ TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
     LevelController::instance()->Quit();
     WaitForCharacterScreen();
     ExpectNothingLeft();
-    EXPECT_TRUE(UI::PopupManager::Instance()->PopupDialogIsDisplayed(UI::PopupType::Error));
+    DismissError();
 }
 
 TEST_F(OfflineMultiplayerTest, TheMatchEndsWithItsRewardsOnceTheBackendIsBack) {
