@@ -169,7 +169,8 @@ void OfflineMultiplayer::onResume() { Engine::Stop(backgroundCountdown); }
 
 Engine::Routine OfflineMultiplayer::CountdownToDisconnect() {
     co_yield Engine::Seconds{TimeToDisconnect};
-    GiveUp();
+    const auto driver = LevelController::instance();
+    if (!driver || !driver->SkipAdvert()) GiveUp();
 }
 
 void OfflineMultiplayer::GiveUp() {

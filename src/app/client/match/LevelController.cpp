@@ -263,9 +263,10 @@ Engine::Routine LevelController::EndLevel(bool win) {
         !win && Data::Config::Inst().GetCommonProp(Data::AdsGroupAB) != groupWithoutAdvert;
     // While another advert is in progress, a request would be dropped without an answer.
     if (isAdvertDue && !AdsController::isBusy()) {
-        const Callback<> over{tails, [this] { isAdvertOver = true; }};
+        awaitsAdvert = true;
+        const Callback<> over{tails, [this] { awaitsAdvert = false; }};
         AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
-        while (!isAdvertOver) {
+        while (awaitsAdvert) {
             co_yield Engine::Seconds{AdvertPollSeconds};
         }
     }

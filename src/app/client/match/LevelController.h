@@ -10,6 +10,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace Events {
@@ -56,8 +57,10 @@ public:
     void Follow(const Events::StartGameMessage& message, Multiplayer::IGameHost& host);
     /// Asks to leave the match. The end message follows as usual.
     void Quit();
-    /// Opens the rewards, and then disconnects.
+    /// Opens the rewards, after an advert if the match is lost, and then disconnects.
     void End(const Events::EndGameMessage& message);
+    /// Lets the rewards wait no longer for the advert. Returns whether they did.
+    bool SkipAdvert() { return std::exchange(awaitsAdvert, false); }
     /// Forgets the player's view, and destroys it unless it stays as a dead body.
     void RemoveCharacter(const Data::PlayerObject& player, bool dead = false);
     /// Tears the match down and unloads its map. Also works without a match or a map.
@@ -101,7 +104,7 @@ private:
     Data::PlayerObject* localPlayer = nullptr;
     std::vector<View> characters;
     bool isForceQuit = false;
-    bool isAdvertOver = false;
+    bool awaitsAdvert = false;
     ConnectionCollector tails;
 };
 

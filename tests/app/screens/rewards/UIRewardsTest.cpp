@@ -13,6 +13,7 @@
 #include "config/Config.h"
 #include "engine/core/Languages.h"
 #include "engine/core/Preferences.h"
+#include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/localisation/Localisation.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -143,7 +144,7 @@ TEST_F(UIRewardsTest, TheBackKeyActsAsTheCloseButtonEvenBeforeThePremiumBonusSho
     ExpectClosedWithTheBarUpToDate();
 }
 
-TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
+TEST_F(UIRewardsTest, AppearThoughTheGameWasInTheBackgroundDuringTheAdvertBeforeThem) {
     StartVeteran();
     Standin::AdNetwork::EndAd endAd;
     sdks().ads.play = [&](Sdk::AdFormat, const auto& end) { endAd = end; };
@@ -155,6 +156,23 @@ TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
     ui.Wait(11);
     Engine::Stage::Current().Resume();
     endAd(Standin::AdOutcome::Watched);
+    ui.Wait(5);
+    EXPECT_FALSE(LevelController::instance());
+    ui.Tap("Rewards/btnClose");
+    ExpectClosedWithTheBarUpToDate();
+}
+
+TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
+    StartVeteran();
+    EnterMatch();
+    http().script = [](const Engine::HttpRequest& request) {
+        return Engine::FaultyHttp::Fault::Delay(request.url.ends_with("/user/info") ? 9 : 0);
+    };
+    LevelController::instance()->Quit();
+    Engine::Stage::Current().Pause();
+    ui.Wait(11);
+    Engine::Stage::Current().Resume();
+    http().script = nullptr;
     ChangeAccount([](Standin::Player& player) { player.AddSilver(20), player.PayGold(20); });
     ExpectClosedWithTheBarUpToDate();
     ui.PressBack();
