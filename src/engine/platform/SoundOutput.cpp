@@ -18,18 +18,16 @@ void MixInto(void* mixer, Uint8* bytes, int size) {
 
 } // namespace
 
-SoundOutput::SoundOutput() {
+SoundOutput::SoundOutput() : retryMilliseconds(FirstRetryMilliseconds) {
     Open();
-    if (device)
-        driver = SDL_GetCurrentAudioDriver();
-    else
+    if (!device)
         Log(LogLevel::Warning, std::string("No sound device, so the game is silent: ") + SDL_GetError());
 }
 
 SoundOutput::~SoundOutput() { Close(); }
 
 void SoundOutput::Feed() {
-    if (ReopenIfLost()) mixer.Update(AudioSource::Voices());
+    if (ReopenIfMissing()) mixer.Update(AudioSource::Voices());
 }
 
 void SoundOutput::Open() {
@@ -45,6 +43,7 @@ void SoundOutput::Open() {
     format.userdata = &mixer;
     device = SDL_OpenAudioDevice(nullptr, 0, &format, nullptr, 0);
     if (!device) return;
+    driver = SDL_GetCurrentAudioDriver();
     mixer.Update(AudioSource::Voices());
     mixer.SkipEffects(); // those of the time without a device
     SDL_PauseAudioDevice(device, 0);
@@ -55,8 +54,9 @@ void SoundOutput::Close() {
     SDL_AudioQuit();
 }
 
-bool SoundOutput::ReopenIfLost() {
-    if (driver.empty()) return false;
+bool SoundOutput::ReopenIfMissing() {
+    // Where there is no card at all, ALSA would complain on the console at every attempt.
+    if (driver.empty() && SDL_GetNumAudioDevices(false) == 0) return false;
     if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_PLAYING) return true;
     if (device) {
         Log(LogLevel::Warning, "The sound device was lost");

@@ -8,8 +8,8 @@
 namespace Engine {
 
 /// Plays all sources on the default sound device, whose thread mixes them, so that a long frame leaves no
-/// gap. Without a device it logs a warning and does nothing. A device that was lost, as when the sound server
-/// restarts, is opened again.
+/// gap. Without a device it logs a warning, and looks for one from time to time: the device may appear later,
+/// or may have been lost only while the sound server restarts.
 class SoundOutput {
 public:
     SoundOutput();
@@ -24,13 +24,13 @@ private:
     void Open();
     void Close();
     /// Returns false while there is no device.
-    bool ReopenIfLost();
+    bool ReopenIfMissing();
 
     VoiceMixer mixer;
     std::uint32_t device = 0;
-    std::string driver; ///< that of the first device; empty if there was none
-    Stopwatch sinceAttempt;
-    std::int64_t retryMilliseconds = 0;
+    std::string driver; ///< that of the first device; empty before
+    Stopwatch sinceAttempt = Stopwatch::StartNew();
+    std::int64_t retryMilliseconds;
 };
 
 } // namespace Engine

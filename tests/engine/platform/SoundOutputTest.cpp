@@ -9,10 +9,12 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <gmock/gmock.h>
 #include <optional>
 #include <random>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -75,22 +77,28 @@ TEST_F(SoundOutputTest, PlaysOnWhileAFrameTakesLong) {
     EXPECT_EQ(std::ranges::count(heard, 0.f), 0);
 }
 
-TEST_F(SoundOutputTest, OpensALostDeviceAgain) {
-    const LogCapture log;
-    output.reset();
-    std::filesystem::remove(file);
-    WriteTo("/dev/full");
-    output.emplace();
-    while (log.texts(LogLevel::Warning).empty()) output->Feed();
-    EXPECT_EQ(log.texts(LogLevel::Warning), "The sound device was lost\n");
+TEST_F(SoundOutputTest, OpensADeviceThatWasLostOrMissingAtFirst) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"/dev/full", "The sound device was lost"},
+        {"/missing/device", "No sound device, so the game is silent"},
+    };
+    for (const auto& [device, warning] : cases) {
+        const LogCapture log;
+        output.reset();
+        std::filesystem::remove(file);
+        WriteTo(device);
+        output.emplace();
+        while (log.texts(LogLevel::Warning).empty()) output->Feed();
+        EXPECT_THAT(log.texts(LogLevel::Warning), testing::StartsWith(warning));
 
-    Play("<Sound name='missed' length='1' peak='1'><Square/></Sound>");
-    WriteTo(file);
-    while (!std::filesystem::exists(file)) {
-        time.Advance(1);
-        output->Feed();
+        Play("<Sound name='missed' length='1' peak='1'><Square/></Sound>");
+        WriteTo(file);
+        while (!std::filesystem::exists(file)) {
+            time.Advance(1);
+            output->Feed();
+        }
+        EXPECT_NEAR(std::ranges::max(Listen(1)), 0.46f, 0.01f) << warning; // the hum alone
     }
-    EXPECT_NEAR(std::ranges::max(Listen(1)), 0.46f, 0.01f); // the hum alone
 }
 
 } // namespace
