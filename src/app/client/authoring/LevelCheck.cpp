@@ -30,6 +30,11 @@ constexpr float PlaceTolerance = 0.01f;
 Point PositionOf(const Data::SpawnData& spawn) { return spawn.position; }
 Point PositionOf(const Data::GameInstance& object) { return object.GetPosition(); }
 
+std::string PlaceOf(Point point) {
+    const Engine::Vector3 place = point.ToScene();
+    return Engine::Format("x {0:0.#}, z {1:0.#}", place.x, place.z);
+}
+
 /// Returns the offset of a point from a flat object: x along the object, and y across it.
 Point OffsetFrom(const Data::GameInstance& object, Point point) {
     const std::vector<float>& corners = object.spawnPoint->rectRaw;
@@ -65,8 +70,7 @@ void LevelCheck::CheckAmounts() {
 void LevelCheck::CheckEach(std::string_view kind, const auto& objects, const auto& check) {
     int number = 0;
     for (const auto& object : objects) {
-        const Engine::Vector3 place = PositionOf(*object).ToScene();
-        subject = Engine::Format("{0} #{1} at x {2:0.#}, z {3:0.#}", kind, ++number, place.x, place.z);
+        subject = Engine::Format("{0} #{1} at {2}", kind, ++number, PlaceOf(PositionOf(*object)));
         std::invoke(check, this, *object);
     }
 }
@@ -124,9 +128,9 @@ void LevelCheck::CheckDoor(const Data::Door& door) {
 }
 
 void LevelCheck::CheckAnchors(const Data::GameInstance& object) {
-    const auto isReachable = [this](Point anchor) { return IsReachable(anchor); };
     Require(!object.anchors().empty(), "has no anchor");
-    Require(std::ranges::all_of(object.anchors(), isReachable), "has an anchor that can't be reached");
+    for (const Point anchor : object.anchors())
+        Require(IsReachable(anchor), "has an anchor that can't be reached, at " + PlaceOf(anchor));
 }
 
 void LevelCheck::CheckGate(const Data::Gate& gate) {

@@ -104,7 +104,7 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
             HasSubstr("the map has fewer than 6 cages"),
             HasSubstr("at x -28, z -20 is too near to the survivors"),
             HasSubstr("generator #1 at x -30, z 32 has an anchor from which it is out of reach"),
-            HasSubstr("generator #2 at x 14, z 32 has an anchor that can't be reached"),
+            HasSubstr("generator #2 at x 14, z 32 has an anchor that can't be reached, at x 12.4, z 32"),
             HasSubstr("door #1 at x -8, z 30 lacks an anchor on one side"),
             HasSubstr("gate #1 at x 0, z 34 blocks more than its opening frees"),
             HasSubstr("gate #1 at x 0, z 34 has no exit at least 3 units straight behind it"),
