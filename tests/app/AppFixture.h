@@ -51,7 +51,7 @@ protected:
     /// Closes with the back key all dialogs that appear, such as those of new levels.
     void DismissDialogs();
 
-    /// Expects no layout faults in either language at 4:3, 16:9 and 21:9. If the environment variable SHOTS
+    /// Expects no layout faults in any language at 4:3, 16:9 and 21:9. If the environment variable SHOTS
     /// is set, also writes each to build/shots/<name>-<language>-<width>.png.
     void ExpectGoodLayout(const std::string& name);
 

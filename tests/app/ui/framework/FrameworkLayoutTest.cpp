@@ -4,16 +4,17 @@
 #include "app/ui/framework/SampleTile.h"
 #include "app/ui/framework/UII2Localize.h"
 #include "config/DevelopmentConfig.h"
+#include "engine/core/Languages.h"
 #include "engine/net/DesktopDevice.h"
 #include "reactive/cells/Cell.h"
 
 namespace GameCore::UI {
 namespace {
 
-class FrameworkLayoutTest : public FrameworkFixture, public testing::WithParamInterface<std::string_view> {
+class FrameworkLayoutTest : public FrameworkFixture, public testing::WithParamInterface<Engine::Language> {
 protected:
     FrameworkLayoutTest() {
-        Engine::Localisation::language(GetParam());
+        Engine::Localisation::language(GetParam().name);
         Show(R"(<ui.Screen><ui.ItemTile name="Item" icon="bomb" family="strike" right="90"/></ui.Screen>)");
     }
 
@@ -101,7 +102,9 @@ TEST_P(FrameworkLayoutTest, EveryItemHasADescriptionThatFits) {
     });
 }
 
-INSTANTIATE_TEST_SUITE_P(, FrameworkLayoutTest, testing::Values("English", "Russian"));
+INSTANTIATE_TEST_SUITE_P(, FrameworkLayoutTest, testing::ValuesIn(Engine::Languages), [](const auto& test) {
+    return std::string(test.param.name);
+});
 
 } // namespace
 } // namespace GameCore::UI
