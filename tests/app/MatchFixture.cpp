@@ -30,7 +30,7 @@ MatchFixture::~MatchFixture() {
 
 void MatchFixture::StartForMatches(const AccountChange& prepare) {
     Start([&](Standin::Player& player) {
-        player.user.set_unlockedmaps(3);
+        player.user.set_unlockedmaps(Data::Maps::Count);
         player.UnlockCharacter(FirstManiacId);
         if (prepare) prepare(player);
     });

@@ -31,7 +31,7 @@ public:
         ui.frameSeconds = 0.04;
         EnterMatch(
             {.role = localRole,
-             .map = Data::Maps::Map{1 + number % 3},
+             .map = Data::Maps::Map{1 + number % Data::Maps::Count},
              .botsOn = true,
              .skipCountdown = false,
              .seed = static_cast<std::uint64_t>(number)});

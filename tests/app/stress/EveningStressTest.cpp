@@ -35,7 +35,7 @@ protected:
         const bool asManiac = number % 2 == 0;
         EnterMatch(
             {.role = asManiac ? Data::Role::Maniac : Data::Role::Survivor,
-             .map = Data::Maps::Map{1 + number % 3},
+             .map = Data::Maps::Map{1 + number % Data::Maps::Count},
              .botsOn = true,
              .skipCountdown = isLong,
              .seed = seed * 100 + static_cast<std::uint64_t>(number)});

@@ -24,7 +24,7 @@ void MakeWealthy(Standin::Player& player) {
     player.AddGold(20'000);
     player.AddSilver(500'000);
     player.AddExperience(20'000);
-    player.user.set_unlockedmaps(3);
+    player.user.set_unlockedmaps(Data::Maps::Count);
     for (const auto& item : player.config.items()) Standin::Inventory::Add(player, item.key(), 5);
 }
 

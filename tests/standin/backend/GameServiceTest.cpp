@@ -2,6 +2,7 @@
 
 #include "config/AdItems.h"
 #include "config/DevelopmentConfig.h"
+#include "config/Map.h"
 #include "engine/core/Files.h"
 #include "engine/core/TemporaryFolder.h"
 #include "messages/Contents.h"
@@ -307,7 +308,7 @@ TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale
         }
         ASSERT_EQ(Ask("/user/storyQuests/collectReward").error(), 0);
     }
-    EXPECT_EQ(User().unlockedmaps(), 3);
+    EXPECT_EQ(User().unlockedmaps(), GameCore::Data::Maps::Count);
     EXPECT_EQ(User().characters_size(), 7);
 }
 

@@ -66,8 +66,7 @@ std::shared_ptr<Data::PlayerData> LocalPlayer(const LobbyTicket& ticket) {
 
 Data::Maps::Map ChooseMap() {
     Engine::Preferences& preferences = Engine::Preferences::Current();
-    const int maps = static_cast<int>(EnumValues(Data::Maps::Map{}).size());
-    const int unlocked = std::min(Profile::Current().UnlockedMaps().value(), maps);
+    const int unlocked = std::min(Profile::Current().UnlockedMaps().value(), Data::Maps::Count);
     for (int map = 1; map <= unlocked; ++map) {
         const std::string key = "map" + std::to_string(map);
         if (preferences.Has(key)) continue;

@@ -41,7 +41,7 @@ void ResourceTesterControls::onCreate() {
 
 void ResourceTesterControls::ChangeMap() {
     int& map = OfflineMultiplayer::mapDebug;
-    map = (map + 1) % static_cast<int>(EnumValues(Data::Maps::Map{}).size() + 1);
+    map = (map + 1) % (Data::Maps::Count + 1);
     const std::string_view name = map == 0 ? "Random map" : ToText(static_cast<Data::Maps::Map>(map));
     adminChangeMap->object()->Find<Engine::TextLabel>()->text(std::string(name));
 }

@@ -27,7 +27,7 @@ void UnlockAll(Player& player) {
         Workshop::AddBench(player, false);
     while (player.user.maniacworkbenches_size() < player.config.workbenches_size())
         Workshop::AddBench(player, true);
-    player.user.set_unlockedmaps(static_cast<int>(EnumValues(GameCore::Data::Maps::Map{}).size()));
+    player.user.set_unlockedmaps(GameCore::Data::Maps::Count);
 }
 
 void SkipTime(Player& player, const Rest::Admin::SkipTime& request) {

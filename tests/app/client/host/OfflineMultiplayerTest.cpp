@@ -193,7 +193,8 @@ TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
     std::ofstream(copy / "config/City.json") << Data::LevelData().ToJson(); // has no spawn points
     Engine::Resources::folder(copy);
 
-    for (const auto map : EnumValues(Data::Maps::Map{})) {
+    using enum Data::Maps::Map;
+    for (const auto map : {Bunker, Village, City}) {
         const Engine::LogCapture logged;
         EnterLobby({.map = map});
         carrier().ForceStartGame();

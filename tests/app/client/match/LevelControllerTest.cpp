@@ -68,7 +68,7 @@ TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
         EXPECT_FALSE(Common::Game::LevelVisibility::Raycaster);
         CloseRewards();
     }
-    EXPECT_EQ(adverts, 3);
+    EXPECT_EQ(adverts, Data::Maps::Count);
 }
 
 TEST_F(LevelControllerTest, AMatchOpensWithItsFarGatesHeardFromAfar) {

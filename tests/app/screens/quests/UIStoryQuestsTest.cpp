@@ -4,6 +4,7 @@
 #include "app/screens/quests/UIChapterRewardPopup.h"
 #include "app/screens/quests/UIStoryQuestsChapter.h"
 #include "app/ui/framework/PopupManager.h"
+#include "config/Map.h"
 #include "engine/widgets/controls/ProgressBar.h"
 
 namespace GameCore::UI {
@@ -101,7 +102,7 @@ TEST_F(UIStoryQuestsTest, CollectingEachChapterStartsTheNextUntilTheStoryIsCompl
         if (number != "1") ExpectGoodLayout("story-after-" + number);
     }
     EXPECT_THAT(ui.Texts("StoryQuests"), IsSupersetOf({"Almost dawn", "The story is complete"}));
-    EXPECT_EQ(Account().unlockedmaps(), 3);
+    EXPECT_EQ(Account().unlockedmaps(), Data::Maps::Count);
     EXPECT_TRUE(Data::Profile::Current().Characters().Get(6).Unlocked().value());
 }
 

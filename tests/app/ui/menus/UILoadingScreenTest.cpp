@@ -1,6 +1,7 @@
 #include "app/ui/menus/UILoadingScreen.h"
 
 #include "app/AppFixture.h"
+#include "config/Map.h"
 
 #include <set>
 
@@ -13,19 +14,21 @@ TEST_F(UILoadingScreenTest, ShowsTheMapAndChangingHints) {
     Start();
     const auto screen = UILoadingScreen::instance();
     screen->Show();
-    for (int index = 0; const std::string name : {"Bunker", "Village", "City"}) {
-        screen->Prepare(index++);
+    std::string name;
+    for (const auto map : EnumValues(Data::Maps::Map{})) {
+        name = ToText(map);
+        screen->Prepare(static_cast<int>(map) - 1);
         EXPECT_THAT(ui.Texts("labelLevelname"), testing::ElementsAre("The " + name));
         ExpectGoodLayout("loading-" + name);
     }
 
     std::set<std::string> hints;
     for (int i = 0; i < 30; ++i) {
-        screen->Prepare(3);
+        screen->Prepare(Data::Maps::Count);
         hints.insert(ui.Texts("LoadingScreen/labelDescription").at(0));
     }
     EXPECT_GT(hints.size(), 1u);
-    EXPECT_THAT(ui.Texts("labelLevelname"), testing::ElementsAre("The City"));
+    EXPECT_THAT(ui.Texts("labelLevelname"), testing::ElementsAre("The " + name));
 }
 
 } // namespace

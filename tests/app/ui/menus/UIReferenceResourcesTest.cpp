@@ -69,10 +69,12 @@ TEST_F(UIReferenceResourcesTest, TestersAddCurrencyAndForceAMap) {
     ui.Tap("btnAddGold");
     ui.WaitUntil([&] { return shownGold() == 5; });
     DismissDialogs();
-    for (const char* map : {"Bunker", "Village", "City", "Random map"}) {
+    for (const auto map : EnumValues(Data::Maps::Map{})) {
         ui.Tap("adminChangeMap");
-        EXPECT_THAT(ui.Texts("adminChangeMap"), testing::ElementsAre(map));
+        EXPECT_THAT(ui.Texts("adminChangeMap"), testing::ElementsAre(ToText(map)));
     }
+    ui.Tap("adminChangeMap");
+    EXPECT_THAT(ui.Texts("adminChangeMap"), testing::ElementsAre("Random map"));
     EXPECT_EQ(OfflineMultiplayer::mapDebug, 0);
     ExpectGoodLayout("testers");
 }
