@@ -10,6 +10,8 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <tuple>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -40,10 +42,14 @@ struct ClassName {
     explicit ClassName(std::string fullName);
 };
 
-/// Creates an object of the class with this full name, or returns null. Throws a std::logic_error if the
-/// class isn't a T or takes other arguments.
+/// Creates an object of the class with this full name from copies of the arguments, or returns null. Throws a
+/// std::logic_error if the class isn't a T or takes other arguments.
 template <class T, class... Arguments>
 std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments);
+/// The same for a map that holds the name, a std::string, under key 0 and the arguments under the following
+/// keys. Removes the name, unless there is no such class.
+template <class T>
+std::shared_ptr<T> Instantiate(std::map<std::uint8_t, std::any>& parameters);
 
 /// A member that receives a named number, or a bool that records whether the name was present.
 template <class T>
@@ -96,28 +102,50 @@ std::vector<Member*> GatherObjectFields(Owner& owner, const StateFields<State, O
     return members;
 }
 
+/// Creates an object of one class, or returns null if the class takes other arguments.
+template <class T>
+using Maker = std::shared_ptr<T> (*)(const std::vector<std::any>& arguments);
+
 /// Holds a `Maker` of the class.
 void AddClass(std::string fullName, std::any maker);
 const std::any* FindClass(std::string_view fullName);
 
-template <class T, class... Arguments>
-using Maker = std::shared_ptr<T> (*)(const Arguments&...);
-
 template <class T, class Class, class... Arguments>
 ClassName<T, Class, Arguments...>::ClassName(std::string fullName) {
-    const Maker<T, Arguments...> make = [](const Arguments&... arguments) -> std::shared_ptr<T> {
-        return Engine::Make<Class>(arguments...);
+    const Maker<T> make = [](const std::vector<std::any>& arguments) -> std::shared_ptr<T> {
+        if (arguments.size() != sizeof...(Arguments)) return nullptr;
+        [[maybe_unused]] auto next = arguments.begin();
+        const std::tuple<const Arguments*...> found{std::any_cast<Arguments>(&*next++)...};
+        const auto makeFrom = [](const Arguments*... each) -> std::shared_ptr<T> {
+            return (... && each) ? Engine::Make<Class>(*each...) : nullptr;
+        };
+        return std::apply(makeFrom, found);
     };
     AddClass(std::move(fullName), make);
 }
 
-template <class T, class... Arguments>
-std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments) {
+template <class T>
+std::shared_ptr<T> MakeObject(std::string_view fullName, const std::vector<std::any>& arguments) {
     const std::any* const known = FindClass(fullName);
     if (!known) return nullptr;
-    const auto* const make = std::any_cast<Maker<T, Arguments...>>(known);
-    if (!make) throw std::logic_error(std::string(fullName) + " isn't such a class or takes other arguments");
-    return (*make)(arguments...);
+    const auto* const make = std::any_cast<Maker<T>>(known);
+    if (auto object = make ? (*make)(arguments) : nullptr) return object;
+    throw std::logic_error(std::string(fullName) + " isn't such a class or takes other arguments");
+}
+
+template <class T, class... Arguments>
+std::shared_ptr<T> Instantiate(std::string_view fullName, const Arguments&... arguments) {
+    return MakeObject<T>(fullName, {std::any(arguments)...});
+}
+
+template <class T>
+std::shared_ptr<T> Instantiate(std::map<std::uint8_t, std::any>& parameters) {
+    const auto fullName = std::any_cast<std::string>(parameters.at(0));
+    if (!FindClass(fullName)) return nullptr;
+    parameters.erase(0);
+    std::vector<std::any> arguments;
+    for (const auto& [key, argument] : parameters) arguments.push_back(argument);
+    return MakeObject<T>(fullName, arguments);
 }
 
 template <class T>

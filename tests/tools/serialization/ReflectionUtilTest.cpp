@@ -38,6 +38,19 @@ TEST(ReflectionUtil, MakesObjectsByTheNameOfTheirClass) {
     EXPECT_THROW((ClassName<Item, Nothing>("Items.Medkit")), std::logic_error);
 }
 
+TEST(ReflectionUtil, TakesTheNameAndTheArgumentsFromAMap) {
+    std::map<std::uint8_t, std::any> parameters{{0, std::string("Items.Medki")}, {1, 3}};
+    EXPECT_EQ(Instantiate<Item>(parameters), nullptr);
+    EXPECT_EQ(parameters.size(), 2U);
+
+    parameters[0] = std::string("Items.Medkit");
+    EXPECT_EQ(Instantiate<Item>(parameters)->text(), "medkit 3");
+    EXPECT_FALSE(parameters.contains(0));
+
+    parameters = {{0, std::string("Items.Medkit")}, {1, 3.0f}};
+    EXPECT_THROW(Instantiate<Item>(parameters), std::logic_error);
+}
+
 struct Settings {
     float speed = 1, range = 2;
     bool hasSpeed = false, hasRange = false;
