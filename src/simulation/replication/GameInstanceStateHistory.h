@@ -38,7 +38,8 @@ public:
         std::uint32_t NeedForPlayersMask = 0b11111; ///< bit (actor number - 1)
         bool NeedForInput = false;
     };
-    /// With `UseHistory`, each pass calls this after dropping the values that no player needs.
+    /// With `UseHistory`, each pass calls this after dropping the values that no player needs. Without it,
+    /// nothing is saved.
     void SaveCurrentValueForUpdateId(std::uint32_t updateId);
     void ClearUpdatesHistory();
     /// Null when it isn't kept.
@@ -124,6 +125,7 @@ void GameInstanceStateHistory<T>::SaveSnapshot(std::int64_t updateIndex) {
 
 template <class T>
 void GameInstanceStateHistory<T>::SaveCurrentValueForUpdateId(std::uint32_t updateId) {
+    if (!UseHistory()) return;
     valuesPerUpdate.push_back({.UpdateId = updateId, .Value = this->value(), .NeedForInput = UsedByInput()});
 }
 

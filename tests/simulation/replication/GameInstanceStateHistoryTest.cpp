@@ -68,6 +68,7 @@ TEST(GameInstanceStateHistory, LetsGoOfThePastWhenItIsDisposed) {
     GameInstanceState<std::shared_ptr<int>> state(std::make_shared<int>());
     const std::weak_ptr<int> old = state.value();
     state.isServer = true;
+    state.UseHistory(true);
     state.SaveInClientHistory(1);
     state.SaveCurrentValueForUpdateId(1);
     state.FallBackToTimestamp(1);
@@ -77,6 +78,8 @@ TEST(GameInstanceStateHistory, LetsGoOfThePastWhenItIsDisposed) {
 
 TEST(GameInstanceStateHistory, KeepsTheValueOfAPassUntilNobodyNeedsIt) {
     GameInstanceState<int> state;
+    state.SaveCurrentValueForUpdateId(1);
+    EXPECT_EQ(state.GetValuePerUpdate(1), nullptr) << "no pass would ever drop it";
     state.UseHistory(true);
     state.UsedByInput(true);
     const auto pass = [&](std::int64_t updateIndex, int value) {
