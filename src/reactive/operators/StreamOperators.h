@@ -36,7 +36,7 @@ auto Where(const S& stream, F condition) {
         });
 }
 
-/// Passes on the pointers to a T: `Only<Medkit>(picked)`, where `picked` sends pointers to items.
+/// Passes on the pointers to a T: `Only<MedKit>(picked)`, where `picked` sends pointers to items.
 template <class T, AnyStream S>
 auto Only(const S& stream) {
     const auto cast = [](const auto& object) {

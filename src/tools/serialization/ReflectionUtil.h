@@ -36,7 +36,7 @@ std::vector<Member*> GatherObjectFields(Owner& owner, const StateFields<State, O
 /// Registers a class with `Instantiate`, as a T with these constructor arguments. Define it in the class's
 /// source file:
 ///
-///     const ReflectionUtil::ClassName<BaseItem, Medkit, ItemData> name("GameCore.Common.Game.Items.Medkit");
+///     const ReflectionUtil::ClassName<BaseItem, MedKit, ItemData> name("GameCore.Common.Game.Items.MedKit");
 template <class T, class Class, class... Arguments>
 struct ClassName {
     explicit ClassName(std::string fullName);
