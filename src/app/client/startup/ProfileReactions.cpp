@@ -14,6 +14,7 @@
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "reactive/operators/BindHistoric.h"
+#include "reactive/operators/Conditions.h"
 #include "services/analytics/GameMetrics.h"
 
 namespace GameCore {
@@ -69,6 +70,11 @@ void ProfileReactions::Watch(Data::Profile& profile) {
     profile.PremiumRewardAvailable().Bind(CollectPremiumReward).AddTo(profileConnections);
     Data::Quests::QuestsController::PrepareStoryQuests();
     Data::Quests::QuestsController::PrepareDailyQuests();
+    // The backend begins the new day with its next answer.
+    const auto isOver = [](int secondsLeft) { return secondsLeft <= 0; };
+    WhenSatisfy(profile.DailyQuests().DailyQuestsTimeRemaining(), isOver)
+        ->Listen([] { Net::Rest::RestClient::Inst().CallUserInfo(); })
+        .AddTo(profileConnections);
 }
 
 void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {

@@ -50,6 +50,18 @@ TEST_F(UIDailyQuestsTest, CollectingPaysTodaysMultipleAndRaisesTomorrows) {
     ExpectGoodLayout("daily-rich");
 }
 
+TEST_F(UIDailyQuestsTest, RenewsTheQuestsAtMidnight) {
+    Start([](Standin::Player& player) {
+        player.user.mutable_dailyquests(1)->set_state(Record::Rewarded);
+        const int untilMidnight = player.user.dailyquestsresettimeremaining();
+        player.account.set_skippedseconds(player.account.skippedseconds() + untilMidnight - 10);
+    });
+    Open("dailyQuestsButton");
+    EXPECT_THAT(ListedTiles(), Contains("c02"));
+    ui.Wait(12);
+    EXPECT_THAT(ListedTiles(), Contains("b02"));
+}
+
 TEST_F(UIDailyQuestsTest, OnlyAWatchedAdSkipsOrCollects) {
     Start();
     Open("dailyQuestsButton");
