@@ -112,6 +112,8 @@ void StressFixture::Pursue(
 
 void StressFixture::GoBack() {
     if (TryTap("ErrorDialog/Exit")) return;
+    // It goes by itself, and the back key would leave the screen below it.
+    if (ui.IsShown("StandbyScreen")) return;
     const auto dialogs = UI::PopupManager::Instance();
     const bool asksToLeave =
         dialogs && dialogs->PopupDialogIsDisplayed(UI::PopupType::SimpleDialogOfQuitMatch);
