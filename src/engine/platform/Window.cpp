@@ -1,9 +1,11 @@
 #include "engine/platform/Window.h"
 
+#include "engine/core/time/TimeSource.h"
 #include "engine/widgets/drawing/Picture.h"
 
 #include <SDL.h>
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -11,6 +13,13 @@ namespace {
 constexpr PixelSize IconSize{128, 128};
 /// While nothing is drawn, and for menus where drawing them keeps the processor busy.
 constexpr int FewFramesPerSecond = 30;
+constexpr std::int64_t LeastSleepMilliseconds = 10'000;
+
+/// How far the calendar is ahead of the clock of the frames, which stops while the computer sleeps.
+std::int64_t CalendarLead() {
+    const TimeSource& time = TimeSource::Current();
+    return time.UtcNow().time_since_epoch().count() - time.Ticks() / TimeSource::TicksPerMillisecond;
+}
 
 Vector2 ToVector(PixelSize size) { return {static_cast<float>(size.width), static_cast<float>(size.height)}; }
 
@@ -18,7 +27,7 @@ Vector2 ToVector(PixelSize size) { return {static_cast<float>(size.width), stati
 
 Window::Window(Stage& shown, const std::string& title)
     : stage(shown), display(title), inputEvents(shown.input()),
-      drawing(shown.drawing.Add([this] { Draw(); })) {
+      drawing(shown.drawing.Add([this] { Draw(); })), calendarLead(CalendarLead()) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetWindowMinimumSize(display.window(), 480, 270);
@@ -44,6 +53,7 @@ void Window::RunFrame() {
     for (SDL_Event event; SDL_PollEvent(&event);) HandleEvent(event);
     inputEvents.ReportDroppedPress(mouseRange());
     if (stage.hasQuit()) return;
+    NoticeSleep();
     MeasureScreen();
     stage.Step();
     FollowTextFocus();
@@ -81,6 +91,13 @@ void Window::Minimized(bool v) {
         stage.Pause();
     else
         stage.Resume();
+}
+
+void Window::NoticeSleep() {
+    const std::int64_t before = std::exchange(calendarLead, CalendarLead());
+    if (isMinimized || calendarLead - before < LeastSleepMilliseconds) return;
+    stage.Pause();
+    stage.Resume();
 }
 
 void Window::ToggleFullScreen() {

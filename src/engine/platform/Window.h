@@ -6,13 +6,15 @@
 #include "engine/platform/Renderer.h"
 #include "engine/scene/Stage.h"
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
 namespace Engine {
 
 /// Shows a stage on the desktop, and feeds it the player's input. F11 switches to full screen and back.
-/// Minimising pauses the stage, whose frames go on without being drawn.
+/// Minimising pauses the stage, whose frames go on without being drawn. After the computer has slept, the
+/// stage resumes too.
 class Window {
 public:
     /// Sets the screen size of the stage's input at once. Throws a std::runtime_error without a desktop.
@@ -35,6 +37,7 @@ private:
     void MeasureScreen();
     void HandleEvent(const SDL_Event& event);
     void Minimized(bool v);
+    void NoticeSleep();
     void ToggleFullScreen();
     void FollowTextFocus();
     void Draw();
@@ -46,6 +49,7 @@ private:
     Event<>::Listener drawing;
     FramePace pace;
     bool isMinimized = false;
+    std::int64_t calendarLead;
 };
 
 } // namespace Engine

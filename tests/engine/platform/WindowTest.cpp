@@ -109,6 +109,17 @@ TEST_F(WindowTest, MinimisingPausesAndFramesGoOnWithoutDrawing) {
     EXPECT_EQ(drawn, 3);
 }
 
+TEST_F(WindowTest, TheStageResumesAfterTheComputerHasSlept) {
+    const auto probe = MakeProbe("a");
+    window->RunFrame();
+    Taken();
+    time.SetUtc(time.UtcNow() + std::chrono::hours(8));
+    window->RunFrame();
+    EXPECT_EQ(Taken(), "a.pause a.resume a.frame a.late ");
+    window->RunFrame();
+    EXPECT_EQ(Taken(), "a.frame a.late ");
+}
+
 TEST_F(WindowTest, ClosingQuits) {
     MakeProbe("a");
     SDL_Event quit{.type = SDL_QUIT};
