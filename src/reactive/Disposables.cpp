@@ -16,7 +16,8 @@ void SingleAssignmentDisposable::Disposable(Subscription v) {
 void SingleAssignmentDisposable::Dispose() {
     if (!current) return;
     const Ref<SingleAssignmentDisposable> alive(this);
-    ended = std::exchange(current, {});
+    const Subscription earlier = std::exchange(ended, std::exchange(current, {}));
+    if (earlier.isHeard()) ended = MakeRef<ListDisposable>(std::vector{earlier, ended});
     ended.Dispose();
     DisposeStream.Send();
 }
@@ -85,22 +86,21 @@ bool ListDisposable::isHeard() const {
 template <class Holder>
 Subscription WithDeepListsDisposable<Holder>::Item(const void* key) const {
     const auto found = deepDisposables.find(key);
-    const bool isHeld = found != deepDisposables.end() && found->second->Count() > 0;
-    return isHeld ? *found->second->begin() : Subscription();
+    return found == deepDisposables.end() ? Subscription() : found->second->Disposable();
 }
 
 template <class Holder>
 void WithDeepListsDisposable<Holder>::Item(const void* key, Subscription v) {
-    Ref<ListDisposable>& place = deepDisposables[key];
-    if (!place) place = MakeRef<ListDisposable>();
-    const Ref<ListDisposable> held = place; // disposing may destroy this object
-    held->Clear();
-    if (v) held->Add(std::move(v));
+    Ref<SingleAssignmentDisposable>& place = deepDisposables[key];
+    if (!place) place = MakeRef<SingleAssignmentDisposable>();
+    const Ref<SingleAssignmentDisposable> held = place; // disposing may destroy this object
+    held->Dispose();
+    held->Disposable(std::move(v));
 }
 
 template <class Holder>
 void WithDeepListsDisposable<Holder>::DisposeDeepDisps() {
-    for (const auto& [key, held] : std::map(deepDisposables)) held->Clear();
+    for (const auto& [key, held] : std::map(deepDisposables)) held->Dispose();
 }
 
 template <class Holder>
@@ -114,7 +114,7 @@ template <class Holder>
 void WithDeepListsDisposable<Holder>::Silence() {
     const Ref<WithDeepListsDisposable> alive(this);
     Holder::Silence();
-    for (const auto& [key, held] : std::exchange(deepDisposables, {})) held->Silence();
+    for (const auto& [key, held] : std::map(deepDisposables)) held->Silence();
 }
 
 template <class Holder>

@@ -37,7 +37,7 @@ protected:
 
 private:
     Subscription current;
-    Subscription ended; ///< a running delivery may still call its listener
+    Subscription ended; ///< a running delivery may still call its listeners
 };
 
 /// Combines several subscriptions into one. After `Dispose`, added subscriptions are disposed at once.
@@ -101,8 +101,7 @@ public:
 private:
     ~WithDeepListsDisposable() override = default;
 
-    /// Lists, since a running delivery may still call several earlier ones.
-    std::map<const void*, Ref<ListDisposable>> deepDisposables;
+    std::map<const void*, Ref<SingleAssignmentDisposable>> deepDisposables;
 };
 
 using SingleAssignmentDisposableWithDeepListsDisposable = WithDeepListsDisposable<SingleAssignmentDisposable>;

@@ -118,16 +118,20 @@ TEST_F(Disposables, AreHeldByKeyBesideTheOthers) {
 }
 
 /// An owner that is gone is never called, whichever way its subscription was held.
-TEST_F(Disposables, AreSilencedByKeyDuringADelivery) {
+TEST_F(Disposables, AreSilencedDuringADeliveryThatReplacesThemTwice) {
     EmptyStream stream;
     const int key = 0;
-    const auto holder = MakeRef<ListDisposableWithDeepListsDisposable>();
+    const auto holder = MakeRef<SingleAssignmentDisposableWithDeepListsDisposable>();
     stream.Listen([&] {
-        holder->Item(&key, stream.Listen([] {}));
-        holder->Item(&key, {});
+        for (int i = 0; i < 2; ++i) {
+            holder->Dispose();
+            holder->Disposable(stream.Listen([] {}));
+            holder->Item(&key, stream.Listen([] {}));
+        }
         Subscription(holder).Silence();
     });
-    holder->Item(&key, stream.Listen([&] { ended += '?'; }));
+    holder->Disposable(stream.Listen([&] { ended += 'a'; }));
+    holder->Item(&key, stream.Listen([&] { ended += 'b'; }));
     stream.Send();
     EXPECT_EQ(ended, "");
 }
