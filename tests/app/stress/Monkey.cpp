@@ -40,7 +40,9 @@ Monkey::Monkey(
     };
 }
 
-Monkey::~Monkey() {
+Monkey::~Monkey() { LeaveSdks(); }
+
+void Monkey::LeaveSdks() {
     sdks.ads.play = Standin::AdNetwork(sdks.calls).play;
     sdks.store.confirm = Standin::Store(sdks.calls).confirm;
 }
@@ -70,6 +72,8 @@ void Monkey::Act() {
 void Monkey::LetGo() {
     if (restingFinger) Input::Current().Release(RestingFinger, *std::exchange(restingFinger, {}));
     for (const Key key : Keys) Input::Current().ReleaseKey(key);
+    LeaveSdks();
+    Wait(1); // an ad or purchase of the last frame only opens now
     AnswerSdk();
 }
 

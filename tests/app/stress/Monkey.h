@@ -51,6 +51,8 @@ private:
     void Pause();
     void Resize();
     void AnswerSdk();
+    /// Later ads and purchases end by themselves.
+    void LeaveSdks();
 
     void FollowState();
     bool isPatient() const { return frameCount < patientUntil; }
