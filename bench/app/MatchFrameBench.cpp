@@ -1,5 +1,5 @@
 #include "app/MatchFixture.h"
-#include "app/client/match/LevelController.h"
+#include "app/match/scene/LevelController.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/WorldDrawList.h"
 #include "simulation/gameplay/ai/PlayerAI.h"

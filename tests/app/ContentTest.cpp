@@ -1,8 +1,8 @@
-#include "app/client/audio/AudioManager.h"
-#include "app/client/resources/AttributionDescription.h"
-#include "app/client/resources/CharacterDescription.h"
-#include "app/client/resources/ColorCollection.h"
-#include "app/client/resources/MainResourcesCollection.h"
+#include "app/common/audio/AudioManager.h"
+#include "app/common/pictures/ColorCollection.h"
+#include "app/common/pictures/MainResourcesCollection.h"
+#include "app/common/text/AttributionDescription.h"
+#include "app/common/text/CharacterDescription.h"
 #include "backend/common/TimerInstance.h"
 #include "backend/model/Upgrade.h"
 #include "config/DevelopmentConfig.h"
@@ -24,7 +24,7 @@
 #include <set>
 #include <sstream>
 
-// These tests lie here because only this folder's programs link every component.
+// These tests lie here because they need every component.
 namespace GameCore {
 namespace {
 

@@ -1,7 +1,7 @@
 #include "app/ExportedMapFixture.h"
 
-#include "app/client/host/LevelFiles.h"
-#include "app/ui/framework/prefabs/PrefabCollection.h"
+#include "app/common/prefabs/PrefabCollection.h"
+#include "app/match/host/LevelFiles.h"
 #include "engine/scene/templates/Template.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Exit.h"

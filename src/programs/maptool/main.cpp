@@ -1,4 +1,4 @@
-#include "app/client/authoring/MapExport.h"
+#include "app/match/authoring/MapExport.h"
 #include "engine/core/Resources.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/FieldValues.h"

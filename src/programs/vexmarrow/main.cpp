@@ -1,4 +1,4 @@
-#include "app/client/startup/Application.h"
+#include "app/startup/Application.h"
 #include "engine/core/Files.h"
 #include "engine/core/LogOutput.h"
 #include "engine/core/Resources.h"

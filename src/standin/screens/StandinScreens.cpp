@@ -1,6 +1,6 @@
 #include "standin/screens/StandinScreens.h"
 
-#include "app/ui/framework/BackButtonAction.h"
+#include "app/common/flow/BackButtonAction.h"
 #include "engine/scene/Input.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/Stage.h"

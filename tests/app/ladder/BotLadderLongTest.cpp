@@ -1,6 +1,6 @@
 #include "app/MatchFixture.h"
-#include "app/client/flow/SettingsController.h"
-#include "app/client/match/LevelController.h"
+#include "app/common/flow/SettingsController.h"
+#include "app/match/scene/LevelController.h"
 #include "backend/profile/Profile.h"
 #include "engine/core/text/Format.h"
 #include "simulation/players/PlayerObject.h"

@@ -1,4 +1,4 @@
-#include "app/client/flow/StateMachine.h"
+#include "app/common/flow/StateMachine.h"
 #include "app/stress/StressFixture.h"
 #include "backend/profile/Profile.h"
 #include "engine/core/Files.h"

@@ -1,4 +1,4 @@
-#include "app/client/match/LevelController.h"
+#include "app/match/scene/LevelController.h"
 #include "app/stress/StressFixture.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/platform/Display.h"

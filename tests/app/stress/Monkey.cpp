@@ -1,6 +1,6 @@
 #include "app/stress/Monkey.h"
 
-#include "app/client/flow/StateMachine.h"
+#include "app/common/flow/StateMachine.h"
 #include "engine/core/Pick.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/time/ManualTime.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/client/flow/GameState.h"
+#include "app/common/flow/GameState.h"
 #include "engine/core/Random.h"
 #include "engine/core/math/Vector2.h"
 

@@ -1,9 +1,9 @@
 #include "app/stress/StressFixture.h"
 
-#include "app/client/flow/StateMachine.h"
-#include "app/client/match/LevelController.h"
+#include "app/common/flow/StateMachine.h"
+#include "app/common/popups/dialogs/PopupManager.h"
+#include "app/match/scene/LevelController.h"
 #include "app/stress/Monkey.h"
-#include "app/ui/framework/PopupManager.h"
 #include "engine/core/text/Format.h"
 #include "engine/scene/Stage.h"
 #include "simulation/world/Level.h"

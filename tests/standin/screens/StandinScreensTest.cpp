@@ -1,6 +1,6 @@
 #include "standin/screens/StandinScreens.h"
 
-#include "app/screens/shop/ShopFixture.h"
+#include "app/menus/shop/ShopFixture.h"
 
 namespace GameCore::UI {
 namespace {

@@ -1,0 +1,93 @@
+#include "app/common/flow/SignIn.h"
+
+#include "backend/common/Log.h"
+#include "backend/rest/RestClient.h"
+#include "engine/scene/templates/Describe.h"
+#include "services/sdk/IPlatformSignIn.h"
+
+namespace GameCore {
+
+using Net::Rest::RestClient;
+
+const Engine::FieldTable SignIn::fields = Engine::Describe<SignIn>("SignIn");
+
+void SignIn::Auth() {
+    const bool hasToken = !RestClient::Inst().credentials().authToken().value_or("").empty();
+    hasToken ? AuthWithToken() : AuthWithoutToken();
+}
+
+void SignIn::TryConnectSN() {
+    ignoreUpdates = true;
+    TryAuthGoogle(
+        false, [this] { SwitchAccount(); }, [this] { ignoreUpdates = false; });
+}
+
+void SignIn::AuthWithToken() {
+    Log::Write("[StateMachine] Has Token");
+    const auto onMain = [this](bool accepted) {
+        if (accepted) {
+            Log::Write("[StateMachine] TryAuthGoogle(true, ...);");
+            return TryAuthGoogle(
+                true, [] { RestClient::Inst().CallAuthSave(); }, [] {});
+        }
+        Log::Write("[StateMachine] Broken Token");
+        RestClient::Inst().credentials().DeleteAuthToken();
+        AuthWithoutToken();
+    };
+    RestClient::Inst().CallMain({connections, onMain});
+}
+
+void SignIn::AuthWithoutToken() {
+    const Step login = [this] { TryLogin(); };
+    Log::Write("[StateMachine] TryAuthGoogle(true, TryLogin, ...);");
+    TryAuthGoogle(true, login, [this, login] {
+        Log::Write("[StateMachine] TryAuthGoogle(false, TryLogin, ...);");
+        TryAuthGoogle(false, login, [] { RestClient::Inst().CallAuthCreate(); });
+    });
+}
+
+void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
+    const std::string_view manner = silent ? "Silent " : "";
+    const auto onAnswer = [this, manner, onSuccess, onFail](const Sdk::SignInResult& result) {
+        if (result.status != Sdk::SignInStatus::Success) {
+            Log::WriteError("[StateMachine] {0}Google authentication failed", manner);
+            return onFail();
+        }
+        connectedSN.value(true);
+        RestClient::Inst().credentials().googleId(result.playerId);
+        // The player's id isn't logged: it is all that a login needs.
+        Log::Write("[StateMachine] {0}Google authentication success: {1}", manner, result.playerName);
+        onSuccess();
+    };
+    Sdk::IPlatformSignIn::Current().Authenticate({connections, onAnswer});
+}
+
+void SignIn::Login(Step onSuccess, Step onFail) {
+    const auto onLogin = [onSuccess, onFail](bool succeeded) {
+        Log::WriteError(succeeded ? "[StateMachine] Login succeeded" : "[StateMachine] Login failed");
+        succeeded ? onSuccess() : onFail();
+    };
+    RestClient::Inst().CallAuthLogin({connections, onLogin});
+}
+
+void SignIn::TryLogin() {
+    const auto save = [](bool) { RestClient::Inst().CallAuthSave(); };
+    Login(
+        [] { RestClient::Inst().CallMain(); },
+        [this, save] {
+            RestClient::Inst().CallAuthCreate({connections, save});
+        });
+}
+
+void SignIn::SwitchAccount() {
+    const auto loadOtherAccount = [this] {
+        RestClient::Inst().CallMain({connections, [this](bool) { ignoreUpdates = false; }});
+    };
+    const auto bindThisAccount = [this] {
+        RestClient::Inst().CallAuthSave();
+        ignoreUpdates = false;
+    };
+    Login(loadOtherAccount, bindThisAccount);
+}
+
+} // namespace GameCore

@@ -1,0 +1,42 @@
+#include "app/menus/upgrades/speedup/UISpeedSkillUp.h"
+
+#include "app/common/pictures/MainResourcesCollection.h"
+#include "app/common/text/CharacterDescription.h"
+#include "app/common/text/UII2Localize.h"
+#include "app/menus/upgrades/SkillTile.h"
+#include "app/menus/upgrades/UpgradeTexts.h"
+#include "config/CharacterData.h"
+#include "engine/core/text/Format.h"
+#include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextLabel.h"
+
+namespace GameCore::UI {
+
+// clang-format off
+const Engine::FieldTable UISpeedSkillUp::fields = Engine::Describe<UISpeedSkillUp>("UISpeedSkillUp")
+    .Extends(SpeedUpDialog::fields)
+    .Field("titleLable", &UISpeedSkillUp::titleLable)
+    .Field("descriptionLable", &UISpeedSkillUp::descriptionLable)
+    .Field("photo", &UISpeedSkillUp::photo)
+    .Field("tile", &UISpeedSkillUp::tile);
+// clang-format on
+
+void UISpeedSkillUp::ShowSubject(int id) {
+    const Data::CharacterSkillData& skill = UpgradeTexts::NextSkill(id);
+    titleLable->text(Engine::Format(
+        "[b7b7b7]{0} {1}\n[ffffff]{2}",
+        CharacterDescription::GetCharShortNameToId(id),
+        UII2Localize::GetLocalization("OtherProgressResearch_skillOpens"),
+        UpgradeTexts::QuotedTitle(skill)));
+    descriptionLable->term(skill.description());
+    photo->picture(MainResourcesCollection::GetCharacterImageHd(id).picture);
+    tile->Show(skill);
+}
+
+void UISpeedSkillUp::OnGoldTap() {
+    SpeedUpDialog::OnGoldTap();
+    Close();
+}
+
+} // namespace GameCore::UI

@@ -1,0 +1,203 @@
+#include "app/match/scene/LevelController.h"
+
+#include "app/MatchFixture.h"
+#include "app/common/flow/StateMachine.h"
+#include "app/match/scene/camera/CameraController.h"
+#include "app/match/scene/setup/MatchSetUp.h"
+#include "app/match/views/MoveController.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/sound/AudioMixer.h"
+#include "engine/scene/sound/AudioSource.h"
+#include "engine/scene/templates/Template.h"
+#include "messages/events.pb.h"
+#include "services/ads/AdsController.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/SpeedEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/players/PlayerObject.h"
+#include "simulation/players/Step.h"
+#include "simulation/world/Level.h"
+#include "simulation/world/LevelVisibility.h"
+#include "standin/sdk/Sdks.h"
+
+#include <cmath>
+#include <set>
+
+namespace GameCore {
+namespace {
+
+using Data::Role;
+using Tools::Point;
+using namespace Common::Game::Effects;
+
+class LevelControllerTest : public MatchFixture {
+protected:
+    static LevelController& driver() { return *LevelController::instance(); }
+    static Data::PlayerObject* watched() { return driver().cameraController->currentPlayer->playerObject(); }
+
+    /// Whether a foot contact of the walker, so far from the maniac's spawn point, leaves the player a mark.
+    bool LeavesMark(Data::PlayerObject& walker, float distance = 8) {
+        const auto step = std::make_shared<Data::Step>();
+        step->player = &walker;
+        step->state = walker.state.value();
+        step->position = level().maniacSpawn()->position + Point(distance, 0);
+        const std::size_t before = me().steps.size();
+        driver().steps.Send(step);
+        return me().steps.size() > before;
+    }
+};
+
+TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
+    int adverts = 0;
+    sdks().ads.play = [&](Sdk::AdFormat, const auto& end) { ++adverts, end(Standin::AdOutcome::Watched); };
+    for (const auto map : EnumValues(Data::Maps::Map{})) {
+        EnterMatch(
+            {.role = map == Data::Maps::Map::Village ? Role::Maniac : Role::Survivor,
+             .map = map,
+             .botsOn = true});
+        EXPECT_EQ(LevelController::listOfChars().size(), 5u);
+        EXPECT_EQ(watched(), &me());
+        ui.Wait(3);
+        for (const Data::PlayerObject* player : level().players())
+            EXPECT_LT(player->Distance(Point::FromScene(ViewOf(*player).transform().position())), 1);
+
+        driver().Quit();
+        WaitForTeardown();
+        EXPECT_FALSE(LevelController::gameResult().win());
+        EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+        EXPECT_FALSE(Common::Game::LevelVisibility::Raycaster);
+        CloseRewards();
+    }
+    EXPECT_EQ(adverts, Data::Maps::Count);
+}
+
+TEST_F(LevelControllerTest, AMatchOpensWithItsFarGatesHeardFromAfar) {
+    EnterLoading();
+    ui.WaitUntil([] { return LevelController::me() != nullptr; }, 30);
+    int gates = 0;
+    for (const Engine::AudioSource* source : Engine::AudioSource::All()) {
+        if (!source->isPlaying() || !source->clip->name().starts_with("game_break_gate")) continue;
+        ++gates;
+        EXPECT_LT(source->volume, 0.3f);
+    }
+    EXPECT_EQ(gates, 2);
+}
+
+TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
+    sdks().ads.play = [](Sdk::AdFormat, const auto&) { ADD_FAILURE() << "An advert was shown"; };
+    EnterMatch();
+    me().playerEffects->StartEffect<EscapedEffect>(Endless);
+    WaitForTeardown();
+    EXPECT_TRUE(LevelController::gameResult().win());
+}
+
+TEST_F(LevelControllerTest, ALossDuringAnotherAdvertStillBringsTheRewards) {
+    sdks().ads.play = [](Sdk::AdFormat, const auto&) {}; // goes on
+    EnterMatch();
+    AdsController::ShowRewarded(AdsPlacement::DailyGift, {});
+    driver().Quit();
+    WaitForTeardown();
+    EXPECT_TRUE(ui.IsShown("Rewards"));
+}
+
+TEST_F(LevelControllerTest, APlayerOutOfPlayWatchesTheOthersInTurn) {
+    EnterMatch();
+    driver().ShowNextPlayer(Role::Survivor, false);
+    EXPECT_EQ(watched(), &me());
+    driver().ShowNextPlayer(Role::Maniac, true);
+    EXPECT_EQ(watched(), &maniac());
+
+    mate(2).playerEffects->StartEffect<DeadEffect>(Endless);
+    LockUp(me());
+    std::set<Data::PlayerObject*> seen;
+    for (int i = 0; i < 3; ++i) {
+        driver().ShowNextPlayer(Role::Survivor, false);
+        seen.insert(watched());
+    }
+    EXPECT_THAT(seen, testing::UnorderedElementsAre(&me(), &mate(0), &mate(1)));
+}
+
+TEST_F(LevelControllerTest, FindsTheManiacAndForgetsRemovedCharacters) {
+    EnterMatch();
+    EXPECT_EQ(LevelController::GetNearestTarget({}, Role::Maniac)->playerObject(), &maniac());
+    EXPECT_FALSE(LevelController::GetNearestTarget({}, Role::Survivor));
+
+    const auto corpse = LevelController::GetMoveController(mate(0).instanceId);
+    const auto gone = LevelController::GetMoveController(mate(1).instanceId);
+    driver().RemoveCharacter(mate(0), true);
+    driver().RemoveCharacter(mate(1));
+    ui.Frame();
+    EXPECT_TRUE(corpse);
+    EXPECT_FALSE(gone);
+    EXPECT_EQ(LevelController::listOfChars().size(), 3u);
+    driver().ShowNextPlayer(Role::Survivor, true);
+    EXPECT_EQ(watched(), &mate(2));
+}
+
+TEST_F(LevelControllerTest, AsksForTheLogToBeWrittenWhenTheApplicationIsPaused) {
+    EnterMatch();
+    int requests = 0;
+    ConnectionCollector connections;
+    driver().writeLog.Listen([&] { ++requests; }).AddTo(connections);
+    Engine::Stage::Current().Pause();
+    Engine::Stage::Current().Resume();
+    EXPECT_EQ(requests, 1);
+}
+
+TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
+    EnterMatch();
+    LockUp(mate());
+    ui.Wait(0.5);
+    EXPECT_THAT(
+        ui.Texts("messageLine"),
+        testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
+}
+
+TEST_F(LevelControllerTest, TheChaseLayersFadeInOneAfterTheOther) {
+    StartForMatches();
+    const auto mixer = Engine::Stage::Current().root()->Find<Engine::AudioMixer>();
+    const auto volume = [&](const char* channel) { return std::exp(mixer->GetFloat(channel) / 20); };
+    MatchSetUp::MixChaseMusic(0.65f);
+    EXPECT_NEAR(volume("chase1"), 1, 0.01f);
+    EXPECT_NEAR(volume("chase2"), 0.5f, 0.01f);
+    EXPECT_NEAR(volume("chase3") + volume("chase4"), 0, 0.01f);
+}
+
+TEST_F(LevelControllerTest, ASurvivorSeesOnlyItsOwnWoundedSteps) {
+    EnterMatch();
+    EXPECT_FALSE(LeavesMark(me()));
+    Wound(mate());
+    Wound(me());
+    me().playerEffects->CancelEffect<AdrenalineEffect>();
+    mate().playerEffects->CancelEffect<AdrenalineEffect>();
+    EXPECT_TRUE(LeavesMark(me()));
+    EXPECT_FALSE(LeavesMark(mate()));
+}
+
+TEST_F(LevelControllerTest, TheManiacSeesAllStepsExceptNearItsSpawnAndOfTheHurried) {
+    EnterMatch({.role = Role::Maniac});
+    EXPECT_TRUE(LeavesMark(mate()));
+    EXPECT_FALSE(LeavesMark(mate(), 7));
+    mate().playerEffects->StartEffect<EnergyDrinkEffect>(5);
+    EXPECT_FALSE(LeavesMark(mate()));
+}
+
+TEST_F(LevelControllerTest, TheSimulationSeesWhatStandsBetweenTwoPlayers) {
+    using enum Common::Game::VisibilityBlock;
+    EnterMatch();
+    PlaceNear(mate(), me().GetPosition() + Point(1.5f, 0));
+    const auto look = [&](float range) {
+        return Common::Game::LevelVisibility::GetVisibility(me(), mate(), range, false);
+    };
+    EXPECT_EQ(look(0), None);
+    EXPECT_TRUE(IsBlocked(look(0.2f), Walls));
+
+    const auto pane =
+        Engine::Template::Parse(R"(<BoxShape size="0.1 6 6" layer="DoorsTransparent"/>)").Instantiate();
+    pane->transform().position(Point::Lerp(me().GetPosition(), mate().GetPosition(), 0.5f).ToScene());
+    ui.Frame();
+    EXPECT_EQ(look(0), DoorsTransparent);
+}
+
+} // namespace
+} // namespace GameCore

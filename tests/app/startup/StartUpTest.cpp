@@ -1,0 +1,290 @@
+#include "app/startup/StartUp.h"
+
+#include "app/AppFixture.h"
+#include "app/common/flow/ActionManager.h"
+#include "app/common/flow/SignIn.h"
+#include "app/common/flow/StateMachine.h"
+#include "app/menus/shop/PurchaseDataCollector.h"
+#include "app/startup/Preloader.h"
+#include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
+#include "engine/core/Files.h"
+#include "engine/net/Device.h"
+#include "engine/net/FaultyHttp.h"
+#include "engine/scene/RoutineRunner.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/templates/Template.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/UIRoot.h"
+#include "engine/widgets/localisation/Localisation.h"
+#include "standin/backend/Player.h"
+#include "standin/sdk/Sdks.h"
+
+#include <algorithm>
+
+namespace GameCore {
+namespace {
+
+using Fault = Engine::FaultyHttp::Fault;
+using testing::ElementsAre;
+
+bool IsGameRequest(const Engine::HttpRequest& request) {
+    const auto type = request.headers.find("Content-Type");
+    return type != request.headers.end() && type->second == "application/x-protobuf";
+}
+
+class StartUpTest : public AppFixture {
+protected:
+    static std::int64_t UserId() { return Data::Profile::Current().UserId().value(); }
+
+    /// The paths of the game's requests since the last call.
+    std::vector<std::string> TakeCalls() {
+        std::vector<std::string> paths;
+        for (const auto& request : std::exchange(http().requests, {})) {
+            if (IsGameRequest(request)) paths.push_back(request.url.substr(settings.apiUrl().size()));
+        }
+        return paths;
+    }
+
+    void SignInAs(const std::string& player) {
+        sdks().signIn.result = {Sdk::SignInStatus::Success, player, "Ann"};
+    }
+
+    void RetryOnceTheBackendIsBack() {
+        const std::string retry =
+            Engine::Localisation::Translate("PD_ErrorOfNoConnection_ButtonExit").value();
+        ui.WaitUntil([&] { return Engine::UIRoot::Current() && std::ranges::count(ui.Texts(), retry); }, 30);
+        ui.Wait(0.5);
+        EXPECT_TRUE(ui.IsShown("Loader"));
+        http().script = {};
+        ui.TapText(retry);
+    }
+
+    static void ForgetToken() { Net::Rest::RestClient::Inst().credentials().DeleteAuthToken(); }
+};
+
+TEST_F(StartUpTest, TheFirstStartCreatesAnAccountAndTheSecondFindsIt) {
+    Start();
+    EXPECT_THAT(TakeCalls(), ElementsAre("/auth/getRegToken", "/auth/create", "/main"));
+    EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+    EXPECT_TRUE(ActionManager::Instance()->ADSEnabled);
+    EXPECT_FALSE(ui.IsShown("Loader"));
+    EXPECT_FALSE(Engine::Scenes::Root("Preloader"));
+    const auto first = UserId();
+    ActionManager::Language("ru");
+    Engine::Localisation::language("English");
+
+    Start();
+    EXPECT_THAT(TakeCalls(), ElementsAre("/main"));
+    EXPECT_EQ(UserId(), first);
+    EXPECT_EQ(Engine::Localisation::language(), "Russian");
+}
+
+TEST_F(StartUpTest, TheBarOnlyGrowsAndShowsAHint) {
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/main") ? Fault::Delay(2) : Fault{};
+    };
+    Launch();
+    ui.WaitFor("Loader");
+    const auto bar = ui.Find("Loader/progres")->Get<Engine::Image>();
+    std::vector<float> fills;
+    ui.WaitUntil([&] { return fills.emplace_back(bar->fillAmount) >= 0.95f; });
+    EXPECT_TRUE(std::ranges::is_sorted(fills));
+    EXPECT_THAT(ui.Texts("hintField"), ElementsAre(testing::Not("")));
+    ExpectGoodLayout("loading");
+
+    WaitForMainMenu();
+    EXPECT_EQ(bar->fillAmount, 1);
+}
+
+TEST_F(StartUpTest, TheLoadingScreenStaysUntilThereIsAProfile) {
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/main") ? Fault::Delay(2) : Fault{};
+    };
+    Launch();
+    ui.WaitFor("Loader");
+    Preloader::FinishLoadingAnim();
+    ui.Wait(1);
+    EXPECT_TRUE(ui.IsShown("Loader"));
+    WaitForMainMenu();
+    EXPECT_FALSE(ui.IsShown("Loader"));
+}
+
+TEST_F(StartUpTest, TheStoresProductsCanBeAwaited) {
+    Start();
+    const auto wait = Engine::Start(StateMachine::Instance(), Preloader::WaitLoadProducts());
+    ui.WaitUntil([&] { return wait->finished(); }, 5);
+    EXPECT_TRUE(UI::PurchaseDataCollector::ProductsReceived());
+}
+
+TEST_F(StartUpTest, TheMainSceneCanBeInitialisedAgainWithoutDoublingItsReactions) {
+    Start();
+    StateMachine::State(GameState::DailyQuests);
+    StateMachine::Instance()->object()->Get<StartUp>()->InitMainScene();
+    ui.WaitUntil([] { return StateMachine::State() == GameState::MainMenu; }, 12);
+
+    sdks().calls.clear();
+    ChangeAccount([](Standin::Player& player) { player.user.set_level(2); });
+    DismissDialogs();
+    EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("player_level")).Times(1));
+}
+
+TEST_F(StartUpTest, ARejectedTokenLeadsToANewAccount) {
+    Start();
+    const auto first = UserId();
+    Net::Rest::RestClient::Inst().credentials().authToken("forged");
+    TakeCalls();
+
+    Start();
+    // The first attempt still has the registration token that the old account has spent.
+    EXPECT_THAT(
+        TakeCalls(), ElementsAre("/main", "/auth/create", "/auth/getRegToken", "/auth/create", "/main"));
+    EXPECT_NE(UserId(), first);
+}
+
+TEST_F(StartUpTest, ItContinuesWhenTheBackendIsBackAndThePlayerRetries) {
+    expectsErrors = true;
+    http().script = [](const auto&) { return Fault::Refuse(); };
+    Launch();
+    RetryOnceTheBackendIsBack();
+    WaitForMainMenu(15);
+    EXPECT_EQ(StateMachine::State(), GameState::MainMenu);
+}
+
+TEST_F(StartUpTest, SenselessAnswersOfTheOtherServicesDontEndTheStart) {
+    expectsErrors = true;
+    for (const char* body : {"\xff", "null", R"({"data": [3]})"}) {
+        http().script = [&](const auto& request) {
+            return IsGameRequest(request) ? Fault{} : Fault::Reply(200, body);
+        };
+        SCOPED_TRACE(body);
+        Launch();
+        WaitForMainMenu(30);
+    }
+}
+
+TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
+    expectsErrors = true;
+    const std::pair<std::string, Fault> cases[] = {
+        {"/auth/getRegToken", Fault::Reply(200, "<html>")},
+        {"/auth/create", Fault::Reply(200)},
+        {"/auth/login", Fault::Reply(500)},
+        {"/main", Fault::Reply(200, "\xff")},
+    };
+    for (const auto& [path, fault] : cases) {
+        SCOPED_TRACE(path);
+        SignInAs("player of " + path);
+        http().script = [&](const auto& request) { return request.url.ends_with(path) ? fault : Fault{}; };
+        Launch();
+        RetryOnceTheBackendIsBack();
+        WaitForMainMenu();
+        EXPECT_THAT(TakeCalls(), testing::Contains("/auth/save").Times(1));
+        ForgetToken();
+    }
+}
+
+TEST_F(StartUpTest, TheGameOpensWithoutTheKitAfterTenSeconds) {
+    expectsErrors = true;
+    http().script = [](const auto& request) {
+        return IsGameRequest(request) || request.url.ends_with("/checkPost") ? Fault{} : Fault::Hang();
+    };
+    Launch();
+    ui.Wait(9.5);
+    EXPECT_FALSE(StateMachine::GameIsLoaded());
+    WaitForMainMenu(2);
+}
+
+TEST_F(StartUpTest, APlatformPlayerIsBoundToTheNewAccountAndFindsItWithoutAToken) {
+    SignInAs("ann");
+    Start();
+    EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({"/auth/login", "/auth/create", "/auth/save"}));
+    EXPECT_TRUE(SignIn::Instance()->ConnectedSN().value());
+    const auto bound = UserId();
+
+    ForgetToken();
+    Start();
+    EXPECT_THAT(TakeCalls(), ElementsAre("/auth/login", "/main"));
+    EXPECT_EQ(UserId(), bound);
+
+    Start();
+    EXPECT_THAT(TakeCalls(), ElementsAre("/main", "/auth/save"));
+}
+
+TEST_F(StartUpTest, AReturningPlayerKeepsTheAccountThroughAServerUpdate) {
+    expectsErrors = true;
+    SignInAs("ann");
+    Start();
+    const auto bound = UserId();
+    for (const char* path : {"/auth/login", "/main"}) {
+        ForgetToken();
+        http().script = [&](const auto& request) {
+            return request.url.ends_with(path) ? Fault::Reply(502) : Fault{};
+        };
+        Launch();
+        RetryOnceTheBackendIsBack();
+        WaitForMainMenu();
+        EXPECT_EQ(UserId(), bound) << path;
+    }
+}
+
+TEST_F(StartUpTest, TheDeviceFindsItsAccountWithoutThePreferences) {
+    const auto start = [this] {
+        Launch();
+        SignInAs(Engine::Device::Current().uniqueId());
+        WaitForMainMenu();
+        return UserId();
+    };
+    const auto first = start();
+    Quit();
+    std::filesystem::remove(Engine::Files::persistentFolder() / "preferences.json");
+    EXPECT_EQ(start(), first);
+}
+
+TEST_F(StartUpTest, ConnectingSwitchesToThePlayersAccountWithoutLevelUps) {
+    SignInAs("ann");
+    Start([](Standin::Player& player) { player.user.set_level(7); });
+    ForgetToken();
+    sdks().signIn.result = {};
+    Start();
+    ASSERT_EQ(Data::Profile::Current().Level().value(), 1);
+
+    SignIn::Instance()->TryConnectSN();
+    ui.Wait(0.2);
+    EXPECT_FALSE(SignIn::Instance()->IgnoreUpdates()) << "after a cancelled sign-in";
+
+    SignInAs("ann");
+    sdks().calls.clear();
+    SignIn::Instance()->TryConnectSN();
+    ui.Wait(0.5);
+    EXPECT_EQ(Data::Profile::Current().Level().value(), 7);
+    EXPECT_FALSE(SignIn::Instance()->IgnoreUpdates());
+    const auto levelEvent = testing::HasSubstr("player_level");
+    EXPECT_THAT(sdks().calls, testing::Not(testing::Contains(levelEvent)));
+
+    ChangeAccount([](Standin::Player& player) { player.user.set_level(10); });
+    DismissDialogs();
+    EXPECT_THAT(sdks().calls, testing::Contains(levelEvent).Times(3));
+}
+
+TEST_F(StartUpTest, ReturningToTheForegroundSynchronisesTheProfile) {
+    Start();
+    TakeCalls();
+    Engine::Stage::Current().Pause();
+    Engine::Stage::Current().Resume();
+    ui.Wait(0.2);
+    EXPECT_THAT(TakeCalls(), ElementsAre("/user/info"));
+}
+
+TEST_F(StartUpTest, TheScreensOfTheStandInsFit) {
+    Start();
+    for (const std::string name : {"Ad", "Purchase"}) {
+        const auto screen =
+            Engine::Template::Load("standin/" + name).Instantiate(Engine::UIRoot::Current()->camera());
+        ExpectGoodLayout("standin" + name);
+        screen->Destroy();
+    }
+}
+
+} // namespace
+} // namespace GameCore
