@@ -89,6 +89,7 @@ TEST(PlayerItems, AnAutoCastItemIsToggledInsteadOfUsed) {
     }
     match.items().slots()[1]->value(nullptr);
     EXPECT_EQ(source.value(), nullptr);
+    EXPECT_FALSE(kit->SelectedAsAutoCastItem.value());
 }
 
 TEST(PlayerItems, AnItemMaySetAConditionForItsCarrier) {

@@ -90,6 +90,7 @@ TEST_F(PlayerMovementTest, ABotReachesANearPointBeforeItRunsTheLatestRequest) {
 TEST_F(PlayerMovementTest, ATeleportDropsEveryOrder) {
     bots.Input(Point(21, 19));
     bots.Input(Point(11.4f, 19));
+    EXPECT_TRUE(bots.Input(Point(15, 15))) << "it has to wait";
     bots.Teleport({41, 13});
     match.Run(1);
     EXPECT_EQ(bot.GetPosition(), Point(41, 13));
