@@ -57,6 +57,16 @@ TEST_F(SimulationTest, WithoutARoomOrAMatchItRefusesWhatNeedsOne) {
     simulation->LeaveRoom(1);
 }
 
+TEST_F(SimulationTest, StartsNoMatchWithoutAManiac) {
+    simulation->CreateOfflineRoom(Data::Maps::Map::Village);
+    ASSERT_TRUE(simulation->JoinRoom(std::make_shared<Data::PlayerData>(SurvivorRecord())));
+    simulation->StartGame(Arena().MakeLevelData(), {});
+    EXPECT_THAT(
+        [this] { simulation->StartGame(0); },
+        testing::ThrowsMessage<std::logic_error>("A match can't start without a maniac"));
+    EXPECT_FALSE(simulation->Started());
+}
+
 TEST_F(SimulationTest, TheClockRunsFromTheSecondStageOfTheStart) {
     Seat();
     EXPECT_EQ(simulation->Map(), "Village");

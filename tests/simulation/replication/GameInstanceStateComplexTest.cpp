@@ -8,10 +8,12 @@
 #include "simulation/replication/GameInstanceState.h"
 #include "tools/serialization/ReflectionUtil.h"
 
+#include <array>
 #include <gtest/gtest.h>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace GameCore::Data {
 namespace {
@@ -133,6 +135,44 @@ TEST(GameInstanceStateComplex, SendsAStateThatIsAddedLater) {
     GameInstanceState<std::uint8_t> late('l');
     effect->AddState(late);
     EXPECT_EQ(Collect(*effect, turn), "2=l ");
+}
+
+TEST(GameInstanceStateComplex, HandsEachStepThroughTheHistoriesToItsStates) {
+    const auto effect = Engine::Make<Effect>();
+    const std::array states{&effect->strength, effect->duration.get()};
+    std::string saved;
+    ConnectionCollector connections;
+    effect->ClientHistoryUpdated.Listen([&] { saved += 'c'; }).AddTo(connections);
+    effect->ServerHistoryUpdated.Listen([&] { saved += 's'; }).AddTo(connections);
+    for (const std::uint8_t time : {10, 20, 30}) {
+        for (auto* const state : states) {
+            state->isServer = true;
+            state->value(time);
+        }
+        if (time == 30) break;
+        effect->SaveInClientHistory(time);
+        effect->SaveInServerHistory(time);
+    }
+    EXPECT_EQ(saved, "cscs");
+
+    struct Step {
+        void (GameInstanceStateComplex::*take)(std::uint32_t timestamp);
+        int value, clientHas, serverHas;
+    };
+    const std::vector<Step> steps{
+        {&GameInstanceStateComplex::FallBackToTimestamp, 10, 10, 10},
+        {&GameInstanceStateComplex::TrimClientHistory, 10, 20, 10},
+        {&GameInstanceStateComplex::TrimServerHistory, 10, 20, 20}};
+    for (const Step& step : steps) {
+        ((*effect).*step.take)(15);
+        for (const auto* const state : states) {
+            EXPECT_EQ(state->value(), step.value);
+            EXPECT_EQ(state->GetClientHistoryValue(15), step.clientHas);
+            EXPECT_EQ(state->GetServerHistoryValue(15), step.serverHas);
+        }
+    }
+    effect->ReturnToPresent();
+    for (const auto* const state : states) EXPECT_EQ(state->value(), 30);
 }
 
 TEST(GameInstanceStateComplex, RefusesToTravelWithoutItsStates) {

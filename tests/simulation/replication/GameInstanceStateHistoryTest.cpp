@@ -29,6 +29,11 @@ TEST(GameInstanceStateHistory, KnowsTheValueOfATime) {
     state.SaveInServerHistory(10);
     state.value(40);
     EXPECT_EQ(state.GetServerHistoryValue(25), 30);
+    for (const bool isServer : {false, true}) {
+        state.isServer = isServer;
+        state.TrimServerHistory(10);
+        EXPECT_EQ(state.GetServerHistoryValue(25), isServer ? 40 : 30);
+    }
 }
 
 TEST(HistoryCell, FollowsItsState) {

@@ -15,6 +15,7 @@
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/Generator.h"
+#include "simulation/players/Anchor.h"
 #include "simulation/players/MinimapNotification.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/players/Step.h"
@@ -153,6 +154,23 @@ TEST_F(Bots, AnActionThatGetsTheBotNowhereEndsAfterASecond) {
     match.Run(0.9f);
     EXPECT_EQ(ActionOf(maniac), "AI_Explore");
     EXPECT_TRUE(Ends(maniac, "AI_Explore", 0.3f));
+}
+
+TEST_F(Bots, GivingUpAnActionRefreshesTheAnchorOfAStuckBotUntilTheMatchEnds) {
+    const auto stucked = std::make_shared<Data::Anchor>(survivor, 1.0f, 100.0f);
+    const auto camper = std::make_shared<Data::Anchor>(survivor, 1.0f, 100.0f);
+    survivor.StuckedAnchor = stucked;
+    survivor.CamperAnchor = camper;
+    Start(survivor, {23, 21});
+    ASSERT_TRUE(match.RunUntil([&] { return stucked->Active().value() && camper->Active().value(); }, 10));
+
+    survivor.playerAI->DestroyAction(true);
+    EXPECT_FALSE(stucked->Active().value());
+    EXPECT_TRUE(camper->Active().value());
+    camper->Refresh();
+    survivor.Dispose();
+    match.Run(2);
+    EXPECT_FALSE(stucked->Active().value() || camper->Active().value());
 }
 
 TEST_F(Bots, ASleepingBotDoesNothing) {
