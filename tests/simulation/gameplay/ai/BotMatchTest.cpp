@@ -2,6 +2,7 @@
 #include "simulation/gameplay/ai/MatchChronicle.h"
 #include "simulation/gameplay/ai/PlayerAI.h"
 
+#include <cstdlib>
 #include <gmock/gmock.h>
 
 namespace GameCore::Testing {
@@ -10,7 +11,8 @@ namespace {
 using Common::Game::AI::PlayerAI;
 
 TEST(BotMatch, PlaysToItsEndAndLeavesNoBotRunning) {
-    for (const std::uint64_t seed : {15, 16}) {
+    const std::uint64_t last = std::getenv("STORIES") ? 34 : 16;
+    for (std::uint64_t seed = 15; seed <= last; ++seed) {
         SCOPED_TRACE(seed);
         FiveBots bots(seed);
         EXPECT_EQ(PlayerAI::ActiveBots, 5);

@@ -1,6 +1,7 @@
 #include "simulation/gameplay/ai/FiveBots.h"
 
 #include "engine/core/Random.h"
+#include "engine/core/text/Format.h"
 #include "simulation/gameplay/ai/GeneratedArena.h"
 #include "simulation/world/Level.h"
 
@@ -58,9 +59,11 @@ MatchSetup NewAccountSetup(Data::Maps::Map map, std::uint64_t seed) {
 
 } // namespace
 
-FiveBots::FiveBots(Data::Maps::Map map, std::uint64_t seed) : match(NewAccountSetup(map, seed)) {}
+FiveBots::FiveBots(Data::Maps::Map map, std::uint64_t seed)
+    : name(Engine::Format("{0}-{1}", map, seed)), match(NewAccountSetup(map, seed)) {}
 
-FiveBots::FiveBots(std::uint64_t seed) : arena(GenerateArena(seed)), match(FiveBotsSetup(seed, arena)) {}
+FiveBots::FiveBots(std::uint64_t seed)
+    : name(std::to_string(seed)), arena(GenerateArena(seed)), match(FiveBotsSetup(seed, arena)) {}
 
 bool FiveBots::IsOver() const { return match.level().noAlive()->value(); }
 

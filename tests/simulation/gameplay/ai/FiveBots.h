@@ -23,6 +23,7 @@ public:
     bool IsPlaying() const { return !IsOver() && seconds() < MaxSeconds; }
     float seconds() const;
 
+    const std::string name;  ///< the exported map, if any, and the seed
     const std::string arena; ///< empty on an exported map
     TestMatch match;
 };

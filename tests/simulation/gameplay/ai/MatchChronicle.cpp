@@ -1,5 +1,6 @@
 #include "simulation/gameplay/ai/MatchChronicle.h"
 
+#include "engine/core/Files.h"
 #include "engine/core/math/Numbers.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/ai/AIBaseAction.h"
@@ -11,6 +12,8 @@
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 
+#include <cstdlib>
+#include <filesystem>
 #include <utility>
 
 namespace GameCore::Testing {
@@ -52,6 +55,7 @@ MatchChronicle::MatchChronicle(FiveBots& watched)
         }
     }
     connections.Dispose();
+    if (std::getenv("STORIES")) WriteStory();
 }
 
 void MatchChronicle::Follow(PlayerObject& player) {
@@ -94,6 +98,12 @@ void MatchChronicle::Count(const std::string& event, const Data::GameInstance& s
 std::string MatchChronicle::Describe(const std::string& what, const Data::GameInstance& subject) const {
     return std::to_string(bots.seconds()) + " s: #" + std::to_string(subject.instanceId) + ' ' + what +
         " at " + ToText(subject.GetPosition());
+}
+
+void MatchChronicle::WriteStory() const {
+    const std::filesystem::path folder = "build/stories";
+    std::filesystem::create_directories(folder);
+    Engine::Files::Replace(folder / (bots.name + ".txt"), story);
 }
 
 void MatchChronicle::CheckLoitering(Watch& watch) {

@@ -12,7 +12,8 @@ namespace GameCore::Testing {
 
 class FiveBots;
 
-/// Plays a match of bots to its end, and records what a spectator would notice.
+/// Plays a match of bots to its end, and records what a spectator would notice. If the environment variable
+/// STORIES is set, also writes the story to build/stories/<name of the match>.txt.
 class MatchChronicle {
 public:
     explicit MatchChronicle(FiveBots& watched);
@@ -33,6 +34,7 @@ private:
     void FollowMapObjects();
     void Count(const std::string& event, const Data::GameInstance& subject);
     std::string Describe(const std::string& what, const Data::GameInstance& subject) const;
+    void WriteStory() const;
     void CheckLoitering(Watch& watch);
     void CheckWalls(Watch& watch);
     void CheckDoors();
