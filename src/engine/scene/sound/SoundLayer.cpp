@@ -93,6 +93,7 @@ private:
         const float progress = time / layer.length;
         const float vibrato = std::exp2(layer.vibrato.y * SineOfTurns(layer.vibrato.x * time) / 12);
         phaseStep = SweptFrequency(layer.pitch, progress) * transposition * vibrato / SampleRate;
+        period = 1 / phaseStep;
         if (layer.lowPass) lowPass.Tune(SweptFrequency(*layer.lowPass, progress), layer.resonance);
         if (layer.highPass) highPass.Tune(SweptFrequency(*layer.highPass, progress), 0);
         levelStep = (Envelope(time) - level) / ControlPeriod;
@@ -115,13 +116,20 @@ private:
         case Wave::Triangle:
             return 4 * std::abs(phase - 0.5f) - 1;
         case Wave::Saw:
-            return 2 * phase - 1;
+            return Saw(phase);
         case Wave::Square:
-            return phase < 0.5f ? 1 : -1;
+            return Saw(phase < 0.5f ? phase + 0.5f : phase - 0.5f) - Saw(phase);
         case Wave::Noise:
             break;
         }
         return static_cast<float>(2 * noise.NextDouble() - 1);
+    }
+
+    /// The jump is rounded over a sample on either side: a sudden one would add false tones.
+    float Saw(float turns) const {
+        const float before = std::max(1 - (1 - turns) * period, 0.f);
+        const float after = std::max(1 - turns * period, 0.f);
+        return 2 * turns - 1 - before * before + after * after;
     }
 
     const SoundLayer& layer;
@@ -130,6 +138,7 @@ private:
     SoundFilter lowPass, highPass;
     int sample = 0;
     float phase = 0, phaseStep = 0, level = 0, levelStep = 0;
+    float period = 0; // in samples
 };
 
 SoundLayer::SoundLayer(const Element& element, float clipLength) : length(0) {
