@@ -97,7 +97,7 @@ TEST_F(SoundOutputTest, OpensADeviceThatWasLostOrMissingAtFirst) {
             time.Advance(1);
             output->Feed();
         }
-        EXPECT_NEAR(std::ranges::max(Listen(1)), 0.46f, 0.01f) << warning; // the hum alone
+        EXPECT_NEAR(std::ranges::max(Listen(1)), 0.5f, 0.01f) << warning; // the hum alone
     }
 }
 

@@ -77,6 +77,16 @@ TEST_F(AudioSourceTest, IsHeardAfterItsDelayAtItsPitchPanAndGain) {
     EXPECT_EQ(std::ranges::max(Hear(0.1f)), 0);
 }
 
+TEST_F(AudioSourceTest, OnlyLoudSoundsAreBentSoThatManyAtOnceDoNotClip) {
+    const std::pair<float, float> cases[] = {{0.3f, 0.3f}, {0.7f, 0.7f}, {1, 0.93f}, {3, 1}};
+    for (const auto& [played, heard] : cases) {
+        source->volume = played / 0.1f;
+        source->Play();
+        Hear(0.1f);
+        EXPECT_NEAR(std::ranges::max(Hear(0.1f)), heard, 0.005f);
+    }
+}
+
 TEST_F(AudioSourceTest, IsHeardInFullThoughALongFrameHasEndedItAndItsSourcePlaysAgain) {
     source->Play();
     Hear(0.1f);

@@ -8,6 +8,13 @@ namespace {
 
 constexpr std::size_t FadeOutSamples = 2 * SampleRate / 100;
 
+/// Many sounds at once saturate softly. What isn't loud stays as it is.
+float Saturate(float sample) {
+    constexpr float straight = 0.7f, bent = 1 - straight;
+    const float excess = std::abs(sample) - straight;
+    return excess <= 0 ? sample : std::copysign(straight + bent * std::tanh(excess / bent), sample);
+}
+
 } // namespace
 
 void VoiceMixer::Update(std::span<const AudioVoice> current) {
@@ -36,7 +43,7 @@ void VoiceMixer::Mix(std::span<float> stereo) {
             if (!playback.isOver) playback.AddTo(stereo);
         }
     }
-    for (float& sample : stereo) sample = std::tanh(sample); // many sounds at once saturate softly
+    for (float& sample : stereo) sample = Saturate(sample);
 }
 
 void VoiceMixer::Playback::AddTo(std::span<float> stereo) {
