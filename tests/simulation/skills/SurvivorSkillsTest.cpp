@@ -126,5 +126,33 @@ TEST(SurvivorSkills, LightFaceSlowsTheManiacWithinSight) {
     EXPECT_FLOAT_EQ(match.maniac().speed.value(), usual);
 }
 
+TEST(SurvivorSkills, WhatTwoCarriersCauseDoesNotAddUpAndLastsUntilBothHaveLeft) {
+    MatchSetup setup = SurvivorWith({{Skill::LightFace, -8}, {Skill::AuraOfWisdom, 3}});
+    setup.survivors[1].skillLevel = setup.survivors[0].skillLevel;
+    TestMatch match(setup);
+    const auto repair = match.survivor(2).GetProperty(Property::repair);
+    const Point here(31, 15), away(3, 35);
+    match.Place(match.maniac(), here);
+    match.Place(match.survivor(2), here);
+    const float usual = repair->value();
+
+    struct Move {
+        std::size_t carrier;
+        Point to;
+        bool isReached;
+    };
+    for (const auto& [carrier, to, isReached] : std::initializer_list<Move>{
+             {0, here, true},
+             {1, here, true},
+             {0, away, true},
+             {0, here, true},
+             {1, away, true},
+             {0, away, false}}) {
+        match.Place(match.survivor(carrier), to);
+        EXPECT_EQ(match.maniac().playerEffects->HasEffect<Effects::ManiacSlowdownEffect>(), isReached);
+        EXPECT_FLOAT_EQ(repair->value(), isReached ? usual + 3 * 0.03f : usual);
+    }
+}
+
 } // namespace
 } // namespace GameCore::Common::Game::Skills

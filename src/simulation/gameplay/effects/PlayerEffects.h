@@ -5,6 +5,7 @@
 
 #include <concepts>
 #include <functional>
+#include <map>
 #include <memory>
 #include <typeindex>
 #include <utility>
@@ -58,12 +59,18 @@ public:
         CancelEffect(typeid(TEffect));
     }
 
-    /// Keeps the effect on while the condition is true. The caller owns the subscription.
+    /// Keeps the effect on while the condition, or that of another binding, is true. The latest start decides
+    /// its values. The caller owns the subscription.
     template <class TEffect, std::invocable<TEffect&> Init>
     Subscription BindEffect(const ICell<bool>& condition, Init initAction, float duration) {
-        return condition.Bind([this, initAction = std::move(initAction), duration](bool on) {
-            on ? StartEffect<TEffect>(initAction, duration) : CancelEffect<TEffect>();
-        });
+        const auto follow =
+            [this, initAction = std::move(initAction), duration, wasOn = false](bool on) mutable {
+                int& holders = bindingsHolding[typeid(TEffect)];
+                holders += int{on} - int{std::exchange(wasOn, on)};
+                if (on) StartEffect<TEffect>(initAction, duration);
+                if (holders == 0) CancelEffect<TEffect>();
+            };
+        return condition.Bind(follow);
     }
     template <class TEffect>
     Subscription BindEffect(const ICell<bool>& condition, float duration) {
@@ -93,6 +100,7 @@ private:
 
     PlayerObject* player;
     std::vector<std::shared_ptr<BaseEffect>> effects;
+    std::map<std::type_index, int> bindingsHolding; ///< how many conditions keep an effect on
     ConnectionCollector tails;
 };
 
