@@ -4,6 +4,7 @@
 #include "messages/Encoding.h"
 #include "standin/backend/GameService.h"
 #include "standin/backend/KitService.h"
+#include "standin/backend/store/Database.h"
 
 #include <httplib.h>
 
@@ -44,6 +45,9 @@ void LocalBackend::Handle(const httplib::Request& request, httplib::Response& re
     } else {
         response.status = 404;
     }
+} catch (const WriteFailure&) {
+    Engine::LogCurrentException("The local backend");
+    response.status = 507; // the client asks again
 } catch (...) {
     Engine::LogCurrentException("The local backend");
     response.status = 500;

@@ -1,8 +1,9 @@
 #include "standin/backend/store/Database.h"
 
+#include "engine/core/Contains.h"
+
 #include <memory>
 #include <sqlite3.h>
-#include <stdexcept>
 
 namespace Standin {
 
@@ -41,8 +42,10 @@ void Database::CheckContent() {
 
 void Database::Fail() const {
     const std::string reason = sqlite3_errmsg(connection);
-    const int code = sqlite3_errcode(connection);
+    const int code = sqlite3_errcode(connection), detail = sqlite3_extended_errcode(connection);
     if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) FailAsDamaged(reason);
+    if (Engine::IsOneOf(detail, {SQLITE_FULL, SQLITE_IOERR_WRITE, SQLITE_IOERR_SHMSIZE}))
+        throw WriteFailure("The accounts in " + file() + " can't be written. Is the disk full?");
     throw std::runtime_error("The accounts in " + file() + ": " + reason);
 }
 

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <initializer_list>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -11,6 +12,11 @@
 struct sqlite3;
 
 namespace Standin {
+
+/// Thrown when the database can't be written, mostly because the disk is full.
+struct WriteFailure : std::runtime_error {
+    using runtime_error::runtime_error;
+};
 
 /// A connection to an SQLite database, for one thread at a time. Failures throw a std::runtime_error.
 class Database {
@@ -34,12 +40,12 @@ public:
         Run("SAVEPOINT step");
         try {
             action();
+            Run("RELEASE step"); // writes, unless another transaction goes on
         } catch (...) {
             Run("ROLLBACK TO step");
             Run("RELEASE step");
             throw;
         }
-        Run("RELEASE step");
     }
 
 private:
