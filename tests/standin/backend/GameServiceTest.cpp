@@ -35,9 +35,25 @@ protected:
 
     void Restart() {
         service.emplace(LocalBackendSettings{
-            folder.path / "accounts", false, &GameCore::Data::DevelopmentConfig::message(), [this] {
-                return now;
-            }});
+            file, false, &GameCore::Data::DevelopmentConfig::message(), [this] { return now; }});
+    }
+
+    /// Overwrites the name wherever it stands, also inside the account's record.
+    void DamageAccount(const std::string& name) {
+        service.reset();
+        std::string content = Engine::Files::Read(file).value();
+        for (std::size_t at = 0; (at = content.find(name, at)) != content.npos;)
+            content.replace(at, name.size(), name.size(), '\xA5');
+        Engine::Files::Replace(file, content);
+    }
+    void ExpectDamageNoticed() {
+        try {
+            Restart();
+            ADD_FAILURE() << "Nobody noticed the damage";
+        } catch (const std::runtime_error& error) {
+            EXPECT_THAT(error.what(), HasSubstr(file.string() + " are damaged"));
+            EXPECT_THAT(error.what(), HasSubstr("Move that file away to start a new account"));
+        }
     }
 
     std::string SignUp() {
@@ -82,6 +98,7 @@ protected:
     }
 
     Engine::TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "accounts";
     std::int64_t now = 1000LL * Player::SecondsPerDay;
     std::optional<GameService> service;
     std::string token;
@@ -134,24 +151,26 @@ TEST_F(GameServiceTest, ARefusedRequestChangesNothing) {
 TEST_F(GameServiceTest, AnyDamagedPageIsNoticedAtTheStartAndMovingTheFileAwayHelps) {
     constexpr std::size_t PageSize = 4096;
     service.reset();
-    const auto file = folder.path / "accounts";
     const std::string sound = Engine::Files::Read(file).value();
     for (std::size_t page = 0; page < sound.size(); page += PageSize) {
         std::string damaged = sound;
         damaged.replace(page, PageSize, PageSize, '\xA5');
         Engine::Files::Replace(file, damaged);
-        try {
-            Restart();
-            ADD_FAILURE() << "Nobody noticed the damage at " << page;
-        } catch (const std::runtime_error& error) {
-            EXPECT_THAT(error.what(), HasSubstr(file.string() + " are damaged"));
-            EXPECT_THAT(error.what(), HasSubstr("Move that file away to start a new account"));
-        }
+        ExpectDamageNoticed();
     }
     std::filesystem::rename(file, folder.path / "away");
     Restart();
     token = SignUp();
     EXPECT_EQ(User().id(), 1);
+}
+
+TEST_F(GameServiceTest, OnlyDamageInTheAccountThatSignedInLastPreventsTheStart) {
+    token = SignUp();
+    DamageAccount("player1");
+    Restart();
+    EXPECT_EQ(User().name(), "player2");
+    DamageAccount("player2");
+    ExpectDamageNoticed();
 }
 
 TEST_F(GameServiceTest, ARepetitionGetsItsFirstOutcomeAlsoAfterARestart) {
@@ -174,9 +193,9 @@ TEST_F(GameServiceTest, NamesAreUniqueAndTokensAreNotStored) {
     const std::string first = std::exchange(token, SignUp());
     EXPECT_EQ(Ask("/user/saveName", Bytes<Rest::User::SaveName>("name: 'ADA'")).error(), Refusal::NameTaken);
     service.reset();
-    const std::string file = Engine::Files::Read(folder.path / "accounts").value();
-    EXPECT_NE(file.find("Ada"), file.npos);
-    EXPECT_EQ(file.find(first), file.npos);
+    const std::string content = Engine::Files::Read(file).value();
+    EXPECT_NE(content.find("Ada"), content.npos);
+    EXPECT_EQ(content.find(first), content.npos);
 }
 
 TEST_F(GameServiceTest, AnUpgradeCompletesOnlyWhenItsTimeIsOver) {

@@ -35,6 +35,10 @@ std::string HashOf(std::string_view secret) {
 AccountStore::AccountStore(const std::filesystem::path& file) : database(file) {
     for (const char* const statement : StoreSetUp) database.Run(statement);
     database.CheckContent();
+    // Damage in another account than the latest mustn't keep the player from his own.
+    const auto latest = database.Run(
+        "SELECT account FROM keys WHERE kind = ? ORDER BY rowid DESC", {static_cast<int>(Key::Token)});
+    if (latest) Load(std::stoll(*latest));
 }
 
 std::int64_t AccountStore::NewAccountId() {
@@ -44,9 +48,11 @@ std::int64_t AccountStore::NewAccountId() {
 std::optional<Account> AccountStore::Load(std::int64_t id) {
     const auto state = database.Run("SELECT state FROM accounts WHERE id = ?", {id});
     if (!state) return std::nullopt;
-    Account account;
-    Messages::Parse(account, *state);
-    return account;
+    try {
+        return Messages::Parse<Account>(*state);
+    } catch (const std::runtime_error& error) {
+        database.FailAsDamaged(error.what());
+    }
 }
 
 void AccountStore::Save(const Account& account) {

@@ -29,8 +29,10 @@ public:
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
-    /// Throws if the file is damaged, wherever that is.
+    /// Throws if the file's structure is damaged, wherever that is.
     void CheckContent();
+    /// Throws an error that names the file and tells what to do.
+    [[noreturn]] void FailAsDamaged(const std::string& reason) const;
 
     /// Runs one statement, and returns the first column of its first row, if it has one.
     std::optional<std::string> Run(const char* sql, std::initializer_list<Argument> arguments = {});
@@ -50,7 +52,6 @@ public:
 
 private:
     [[noreturn]] void Fail() const;
-    [[noreturn]] void FailAsDamaged(const std::string& reason) const;
     std::string file() const;
 
     sqlite3* connection = nullptr;
