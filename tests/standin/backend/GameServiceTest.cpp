@@ -316,6 +316,25 @@ TEST_F(GameServiceTest, WhatDoesNotFitIntoTheStockWaitsForTheNextFreeCell) {
     EXPECT_EQ(Stock()[9], 16);
 }
 
+TEST_F(GameServiceTest, AWorkbenchStartsNoKindThatTheStockWillHaveNoCellFor) {
+    service->WithAccount(User().id(), [](Player& player) {
+        player.user.clear_itemssurvivor();
+        for (int item = 1; item <= 10; ++item) Inventory::Add(player, item, 1);
+        for (int item = 11; item <= 13; ++item) Messages::Set(*player.user.mutable_itemlevels(), item, 1);
+    });
+    const auto build = [this](int bench, int item) {
+        const std::string ids = "workbenchId: " + std::to_string(bench) + " itemId: " + std::to_string(item);
+        return Ask("/user/workbench/buildItem", Bytes<Rest::User::Workshop::BuildItem>(ids)).error();
+    };
+    EXPECT_EQ(build(1, 11), 0);
+    EXPECT_EQ(build(2, 12), 0);
+    EXPECT_EQ(build(2, 13), Refusal::NotAvailable);
+    EXPECT_EQ(build(2, 10), 0) << "a kind in the stock";
+    EXPECT_EQ(build(2, 11), 0) << "a kind on the other workbench";
+    EXPECT_EQ(build(102, 103), 0) << "the maniacs have their own stock";
+    EXPECT_EQ(build(1, 13), 0);
+}
+
 TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale) {
     service->WithAccount(User().id(), [](Player& player) { player.user.set_isadmin(true); });
     while (User().storyquests_size() > 0) {

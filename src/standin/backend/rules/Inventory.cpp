@@ -4,12 +4,9 @@
 #include "engine/core/Contains.h"
 
 #include <algorithm>
-#include <set>
 
 namespace Standin::Inventory {
 namespace {
-
-constexpr int StockSlots = 12; // further items wait in higher slots, where the player doesn't see them
 
 /// The two stocks are of different generated types.
 void WithStock(const Player& player, bool ofManiac, auto action) {
@@ -72,6 +69,14 @@ void FillFreeCells(Player& player) {
                 Messages::Find(stock, slot)->set_key(std::min(slot, FirstFreeSlot(stock)));
         });
     }
+}
+
+std::set<int> KindsInStock(const Player& player, bool ofManiac) {
+    std::set<int> kinds;
+    WithStock(player, ofManiac, [&](const auto& stock) {
+        for (const auto& stack : stock) kinds.insert(stack.value().id());
+    });
+    return kinds;
 }
 
 bool IsStocked(int itemId) { return !GameCore::Data::AdItems::Contains(itemId); }

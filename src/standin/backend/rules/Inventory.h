@@ -2,15 +2,20 @@
 
 #include "standin/backend/Player.h"
 
+#include <set>
 #include <vector>
 
 /// The stock of each role, with one stack per item, and the characters' equipment, which refers to it.
 namespace Standin::Inventory {
 
+constexpr int StockSlots = 12; // further items wait in higher slots, where the player doesn't see them
+
 /// Also unlocks the item at level 1.
 void Add(Player& player, int itemId, int count);
 /// Takes one piece. The last one also leaves the characters' slots.
 void Spend(Player& player, int itemId);
+/// The kinds in one role's stock, with those that wait.
+std::set<int> KindsInStock(const Player& player, bool ofManiac);
 /// False for the items that only ads give.
 bool IsStocked(int itemId);
 /// Draws so many of the role's items, locked or not, for gifts. A full stock gets only what it holds.

@@ -46,6 +46,16 @@ void Restart(Player& player, Rest::StateWorkbench& bench, int itemId) {
     bench.set_starttime(itemId == 0 ? 0 : player.now());
 }
 
+/// Counts a cell for each kind that the stock holds or gets from the role's workbenches.
+bool HasCellFor(Player& player, int itemId) {
+    const bool ofManiac = IsManiacId(itemId);
+    std::set<int> kinds = Inventory::KindsInStock(player, ofManiac);
+    for (int number = 1; number <= BenchCount(player, ofManiac); ++number) {
+        if (const int made = Bench(player, BenchId(ofManiac, number)).itemid(); made != 0) kinds.insert(made);
+    }
+    return kinds.contains(itemId) || std::ssize(kinds) < Inventory::StockSlots;
+}
+
 std::int64_t GiftTime(const Player& player, bool forManiac) {
     return forManiac ? player.account.maniacgiftat() : player.account.survivorgiftat();
 }
@@ -89,6 +99,8 @@ void Build(Player& player, const Rest::User::Workshop::BuildItem& request) {
     const int item = request.itemid();
     const bool fits = player.ItemLevel(item) > 0 && IsManiacId(item) == IsManiacId(request.workbenchid());
     Require(item == 0 || fits, Refusal::Locked, "The item is locked for this workbench");
+    Require(
+        item == 0 || HasCellFor(player, item), Refusal::NotAvailable, "The stock has no cell for the item");
     Restart(player, Bench(player, request.workbenchid()), item);
 }
 
