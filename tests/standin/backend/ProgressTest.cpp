@@ -1,0 +1,97 @@
+#include "config/DevelopmentConfig.h"
+#include "standin/backend/rules/Accounts.h"
+#include "standin/backend/rules/Inventory.h"
+#include "standin/backend/rules/Matches.h"
+#include "standin/backend/rules/Quests.h"
+#include "standin/backend/rules/Shop.h"
+#include "standin/backend/rules/Workshop.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <map>
+
+namespace Standin {
+namespace {
+
+using Quests::Daily;
+
+class ProgressTest : public testing::Test {
+protected:
+    ProgressTest() {
+        Accounts::Create(player, 1, false);
+        Accounts::Refresh(player);
+    }
+
+    void PlayMatch(int character, const std::map<int, int>& counts, int experience) {
+        Rest::Game::StartMatch start;
+        start.set_mapid(1);
+        start.set_charid(character);
+        Matches::Start(player, start);
+        Rest::Game::Result result;
+        for (const auto& [stat, count] : counts)
+            Messages::Add(*result.mutable_result()->mutable_statscounter(), stat, count);
+        Messages::Add(*result.mutable_result()->mutable_stats(), 0, experience);
+        Matches::Finish(player, result);
+    }
+
+    int ProgressOf(Daily::DailyQuestType type) const {
+        const auto isOfType = [&](const Rest::StateDailyQuest& quest) {
+            return Lookup(player.config.dailyquests(), quest.id()).type() == type;
+        };
+        return std::ranges::find_if(player.user.dailyquests(), isOfType)->progress();
+    }
+
+    Account account;
+    Player player{account, GameCore::Data::DevelopmentConfig::message(), 1000LL * Player::SecondsPerDay};
+};
+
+TEST_F(ProgressTest, MatchesAdvanceEveryDailyQuestThatTheyAreAbout) {
+    constexpr int Runner = 1, Butcher = 101, Bandage = 1;
+    constexpr int Escape = 5, HelpEscape = 6, Kill = 103; // in the report's statistics
+    Rest::Server::Game::UseItem use;
+    use.set_itemid(Bandage);
+    for (int i = 0; i < 4; ++i) Matches::UseItem(player, use);
+    PlayMatch(Runner, {{Escape, 1}, {HelpEscape, 2}}, 200);
+    PlayMatch(Butcher, {{Kill, 3}}, 180);
+
+    const std::pair<Daily::DailyQuestType, int> expected[] = {
+        {Daily::Escape, 1},
+        {Daily::HelpEscape, 2},
+        {Daily::Kill, 3},
+        {Daily::Items, 4},
+        {Daily::Rating, 2}, // a star for each match
+        {Daily::Exp, 380}};
+    for (const auto& [type, progress] : expected)
+        EXPECT_EQ(ProgressOf(type), progress) << Daily::DailyQuestType_Name(type);
+}
+
+TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
+    player.AddGold(1000);
+    Rest::Shop::BuyPremium week;
+    week.set_id(1);
+    Shop::BuyPremium(player, week);
+    Player later(account, player.config, player.now() + 2 * Player::SecondsPerDay);
+    Shop::BuyPremium(later, week);
+    EXPECT_EQ(later.SecondsUntil(account.premiumend()), (5 + 7) * Player::SecondsPerDay);
+}
+
+TEST_F(ProgressTest, AProductionMovesAndTheWorkbenchesKeepTheirLevels) {
+    constexpr int Bandage = 1;
+    Workshop::Bench(player, 1).set_weightlevel(3);
+    Rest::User::Workshop::BuildItem build;
+    build.set_workbenchid(1);
+    build.set_itemid(Bandage);
+    Workshop::Build(player, build);
+    Rest::User::Workshop::MoveItem move;
+    move.set_from(1);
+    move.set_to(2);
+    Workshop::Move(player, move);
+
+    EXPECT_EQ(Workshop::Bench(player, 1).itemid(), 0);
+    EXPECT_EQ(Workshop::Bench(player, 1).weightlevel(), 3);
+    EXPECT_EQ(Workshop::Bench(player, 2).itemid(), Bandage);
+    EXPECT_EQ(Workshop::Bench(player, 2).weightlevel(), 1);
+}
+
+} // namespace
+} // namespace Standin
