@@ -1,7 +1,9 @@
 #include "engine/scene/sound/AudioClip.h"
 
+#include "engine/core/TemporaryResources.h"
 #include "engine/scene/templates/Element.h"
 
+#include <algorithm>
 #include <complex>
 #include <gtest/gtest.h>
 #include <numbers>
@@ -36,6 +38,18 @@ TEST(AudioClipTest, BrightNotesHaveNoDigitalGrit) {
             Element::Parse("<Sound name='note' length='3'>" + std::string(layer) + "</Sound>", "note"));
         EXPECT_GT(Purity(clip.samples().subspan(SampleRate, SampleRate), pitch), 40) << layer;
     }
+}
+
+TEST(AudioClipTest, VariantsOfARecipeHaveNumbersAndDiffer) {
+    const TemporaryResources resources;
+    resources.Write(
+        "blows.xml", "<Sounds><Sound name='blow' length='0.1' variants='2'><Sine/></Sound></Sounds>");
+    AudioClip::List clips;
+    ParseField("blows", clips);
+    ASSERT_EQ(clips.size(), 2);
+    EXPECT_EQ(clips[0]->name(), "blow_1");
+    EXPECT_EQ(clips[1]->name(), "blow_2");
+    EXPECT_FALSE(std::ranges::equal(clips[0]->samples(), clips[1]->samples()));
 }
 
 } // namespace

@@ -6,9 +6,23 @@
 #include <map>
 
 namespace Engine {
+namespace {
 
-AudioClip::AudioClip(const Element& recipe) : ownName(recipe.Get("name")) {
-    AttributeReader(recipe, {"name", "length", "loop", "peak", "echo"})
+/// Returns one clip, or as many as the recipe has variants.
+AudioClip::List MakeClips(const Element& recipe) {
+    const std::string* const variants = recipe.Find("variants");
+    if (!variants) return {std::make_shared<AudioClip>(recipe)};
+    AudioClip::List clips;
+    const int count = recipe.Blame("variants", [&] { return Parsed<int>(*variants); });
+    for (int number = 1; number <= count; ++number)
+        clips.push_back(std::make_shared<AudioClip>(recipe, number));
+    return clips;
+}
+
+} // namespace
+
+AudioClip::AudioClip(const Element& recipe, int variant) : ownName(recipe.Get("name")) {
+    AttributeReader(recipe, {"name", "length", "loop", "peak", "echo", "variants"})
         .Read("length", seconds)
         .Read("loop", isLoop)
         .Read("peak", peak)
@@ -16,6 +30,9 @@ AudioClip::AudioClip(const Element& recipe) : ownName(recipe.Get("name")) {
     if (seconds < 0.01f || seconds > 120) recipe.Fail("length must lie between 0.01 and 120 seconds");
     if (peak <= 0 || peak > 1) recipe.Fail("peak must lie between 0 and 1");
     for (const Element& layer : recipe.children) layers.emplace_back(layer, seconds);
+    if (variant == 0) return;
+    ownName += '_' + std::to_string(variant);
+    for (SoundLayer& layer : layers) layer.Transpose(1.5f * static_cast<float>(1 - variant));
 }
 
 std::span<const float> AudioClip::samples() const {
@@ -52,14 +69,15 @@ void AudioClip::AddEcho() const {
 }
 
 void ParseField(std::string_view text, AudioClip::List& value) {
-    static std::map<const Element*, std::shared_ptr<const AudioClip>> loaded;
+    static std::map<const Element*, AudioClip::List> loaded;
     value.clear();
     for (const std::string_view path : SplitList(text)) {
         const Element* const file = Element::Load(path);
         if (!file) ThrowExpected("the path of a file of sounds", path);
         for (const Element& recipe : file->children) {
-            if (!loaded.contains(&recipe)) loaded.emplace(&recipe, std::make_shared<AudioClip>(recipe));
-            value.push_back(loaded.at(&recipe));
+            if (!loaded.contains(&recipe)) loaded.emplace(&recipe, MakeClips(recipe));
+            const AudioClip::List& clips = loaded.at(&recipe);
+            value.insert(value.end(), clips.begin(), clips.end());
         }
     }
 }

@@ -12,7 +12,8 @@ class AudioClip {
 public:
     using List = std::vector<std::shared_ptr<const AudioClip>>;
 
-    explicit AudioClip(const Element& recipe);
+    /// `variant` counts from 1; 0 is a recipe without variants.
+    explicit AudioClip(const Element& recipe, int variant = 0);
 
     const std::string& name() const { return ownName; }
     float length() const { return seconds; }

@@ -172,6 +172,13 @@ SoundLayer::SoundLayer(const Element& element, float clipLength) : length(0) {
     if (start < 0 || step <= 0 || length <= 0) element.Fail("the layer lies outside its sound");
 }
 
+void SoundLayer::Transpose(float semitones) {
+    const float factor = std::exp2(semitones / 12);
+    pitch = pitch * factor;
+    if (lowPass) lowPass = *lowPass * factor;
+    if (highPass) highPass = *highPass * factor;
+}
+
 void SoundLayer::Render(std::span<float> samples, bool wraps, std::uint64_t seed) const {
     for (std::size_t note = 0; note < notes.size(); ++note) {
         if (!notes[note]) continue;

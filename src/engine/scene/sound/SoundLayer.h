@@ -19,6 +19,8 @@ class SoundLayer {
 public:
     SoundLayer(const Element& element, float clipLength);
 
+    /// Shifts the filters with the pitch.
+    void Transpose(float semitones);
     /// Adds the layer to the samples. With `wraps`, what reaches past their end continues at their start.
     void Render(std::span<float> samples, bool wraps, std::uint64_t seed) const;
 
