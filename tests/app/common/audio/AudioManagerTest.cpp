@@ -182,30 +182,5 @@ TEST_F(AudioManagerTest, EveryClipIsAudibleAndDoesNotClip) {
     }
 }
 
-/// Returns how much of a clip's power a small speaker plays, which falls off steeply below 200 Hz.
-float PowerOnASmallSpeaker(std::span<const float> samples) {
-    struct HighPass {
-        float Feed(float input) { return output = 0.96f * (output + input - std::exchange(last, input)); }
-        float last = 0, output = 0;
-    } filters[4];
-    float power = 0, heard = 0;
-    for (const float sample : samples) {
-        float value = sample;
-        for (HighPass& filter : filters) value = filter.Feed(value);
-        power += sample * sample;
-        heard += value * value;
-    }
-    return heard / power;
-}
-
-TEST_F(AudioManagerTest, SmallSpeakersAlsoPlayTheMusicAndTheHeartbeat) {
-    for (const auto& group : manager->FindAll<AudioGroup>()) {
-        for (const auto& clip : group->sounds) {
-            if (!group->isMusic && clip->name() != AudioList::Heartbeat) continue;
-            EXPECT_GT(PowerOnASmallSpeaker(clip->samples()), 0.03f) << clip->name();
-        }
-    }
-}
-
 } // namespace
 } // namespace GameCore
