@@ -46,7 +46,8 @@ void DoorController::door(Data::Door& v) {
     v.hits = hits;
     v.hitStream.Listen(WhileAlive(&DoorController::OnHit)).AddTo(v.tails);
     v.brokenStream.Listen(WhileAlive(&DoorController::OnBroken)).AddTo(v.tails);
-    v.opened->Bind(WhileAlive(&DoorController::OnOpened)).AddTo(v.tails);
+    v.opened->ListenUpdates(WhileAlive(&DoorController::OnOpened)).AddTo(v.tails);
+    if (v.opened->value()) Swing(true);
     if (v.destructed->value()) object()->active(false);
 }
 
@@ -81,13 +82,17 @@ void DoorController::onStart() {
 }
 
 void DoorController::OnOpened(bool opened) {
+    if (opened && !openTween->enabled()) PlayDoorSound(AudioList::DoorOpen);
+    Swing(opened);
+}
+
+void DoorController::Swing(bool opened) {
     const float openTime = LevelController::instance()->levelData->doorOpenTime;
     if (!opened) {
         openTween->duration = openTime * DoorClosingShare;
         openTween->PlayReverse();
         return;
     }
-    if (!openTween->enabled()) PlayDoorSound(AudioList::DoorOpen);
     openTween->duration = openTime;
     openTween->to.y = openTween->from.y + SwingAngle(*_door.lock());
     openTween->PlayForward();

@@ -42,6 +42,7 @@ private:
     void onDestroy() override { doors.erase(spawnId()); }
 
     void OnOpened(bool opened);
+    void Swing(bool opened);
     void OnSwingFinished();
     void OnHit(Data::PlayerObject* player);
     void OnBroken(std::int16_t direction);

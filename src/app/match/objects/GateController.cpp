@@ -44,8 +44,9 @@ const Engine::FieldTable GateController::fields =
 void GateController::gate(Data::Gate& v) {
     AdoptSpawnPoint(v);
     v.hitStream.Listen(WhileAlive(&GateController::OnHit)).AddTo(v.tails);
-    v.openProgress.Bind(WhileAlive(&GateController::OnProgress)).AddTo(v.tails);
-    v.opened->Bind(WhileAlive(&GateController::OnOpened)).AddTo(v.tails);
+    v.openProgress.ListenUpdates(WhileAlive(&GateController::OnProgress)).AddTo(v.tails);
+    v.opened->ListenUpdates(WhileAlive(&GateController::OnOpened)).AddTo(v.tails);
+    if (v.opened->value()) SwingOpen();
     v.opening.Bind(WhileAlive(&GateController::OnOpening)).AddTo(v.tails);
 }
 
@@ -63,11 +64,15 @@ void GateController::OnOpening(bool opening) {
 
 void GateController::OnOpened(bool opened) {
     if (!opened) return;
+    SwingOpen();
+    PlaySound(SoundsOf(gateType).open);
+}
+
+void GateController::SwingOpen() {
     EnableWalkability();
     animator->SetFloat("speed", GateClipSeconds / duration);
     animator->Play("Open");
     Engine::CallLater(this, Engine::Seconds{duration * PassableAfterShare}, [this] { DisableCollider(); });
-    PlaySound(SoundsOf(gateType).open);
 }
 
 void GateController::DisableCollider() const {

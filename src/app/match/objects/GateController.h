@@ -39,6 +39,7 @@ private:
     void OnProgress(float progress);
     void OnOpening(bool opening);
     void OnOpened(bool opened);
+    void SwingOpen();
     void DisableCollider() const;
 
     BlockedArea _graphUpdate;

@@ -76,7 +76,10 @@ void ModelSounds::OnChangeState(PlayerState previous, PlayerState current) {
     const Data::PlayerObject* const me = LevelController::me();
     if (!me) return; // the level is being disposed
     const bool isBadNews = me->IsManiac() ? current < previous : current > previous;
-    Play(isBadNews ? AudioList::GamePlayerStatusChange : AudioList::MenuClick, Heard::Everywhere);
+    const std::string_view news = isBadNews ? AudioList::GamePlayerStatusChange : AudioList::MenuClick;
+    // The first call isn't a change. All players get theirs at once, and share one click.
+    const bool mayOverlap = current != previous;
+    if (works()) AudioManager::Play(news, 0, mayOverlap);
     if (current == Stunned && !player.IsManiac()) Scream(AudioList::ScreamStun);
 }
 

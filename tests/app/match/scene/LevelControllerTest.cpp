@@ -2,18 +2,25 @@
 
 #include "app/MatchFixture.h"
 #include "app/common/flow/StateMachine.h"
+#include "app/match/host/MultiplayerCarrier.h"
+#include "app/match/objects/DoorController.h"
+#include "app/match/objects/GateController.h"
 #include "app/match/scene/camera/CameraController.h"
 #include "app/match/scene/setup/MatchSetUp.h"
 #include "app/match/views/MoveController.h"
+#include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
+#include "engine/scene/animation/Animator.h"
 #include "engine/scene/sound/AudioMixer.h"
-#include "engine/scene/sound/AudioSource.h"
 #include "engine/scene/templates/Template.h"
+#include "engine/widgets/tweens/Tweens.h"
 #include "messages/events.pb.h"
 #include "services/ads/AdsController.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/objects/Door.h"
+#include "simulation/objects/Gate.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/players/Step.h"
 #include "simulation/world/Level.h"
@@ -71,16 +78,34 @@ TEST_F(LevelControllerTest, MatchesFollowEachOtherOnAllMapsAndSides) {
     EXPECT_EQ(adverts, Data::Maps::Count);
 }
 
-TEST_F(LevelControllerTest, AMatchOpensWithItsFarGatesHeardFromAfar) {
+TEST_F(LevelControllerTest, AMatchOpensWithOneClickAndWithSilentDoorsAndGates) {
+    Engine::SoundJournal sounds;
+    const auto expectOneClick = [&] {
+        ui.Wait(0.5);
+        const auto heard = sounds.Take();
+        EXPECT_EQ(std::ranges::count(heard, "menu_click"), 1);
+        EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("door|gate"))));
+    };
     EnterLoading();
+    sounds.Take();
     ui.WaitUntil([] { return LevelController::me() != nullptr; }, 30);
-    int gates = 0;
-    for (const Engine::AudioSource* source : Engine::AudioSource::All()) {
-        if (!source->isPlaying() || !source->clip->name().starts_with("game_break_gate")) continue;
-        ++gates;
-        EXPECT_LT(source->volume, 0.3f);
-    }
-    EXPECT_EQ(gates, 2);
+    expectOneClick();
+
+    Data::Door& door = *level().doors().front();
+    Place(me(), door.anchors().front());
+    level().gates().front()->openProgress.value(1);
+    const Events::StartGameMessage running = level().SerializeAll();
+    MultiplayerCarrier::instance()->Disconnect();
+    WaitForTeardown();
+
+    EnterLoading();
+    ui.WaitUntil([] { return LevelController::instance() != nullptr; });
+    ui.Wait(0.2);
+    sounds.Take();
+    driver().Follow(running, *HostedLevel()->GameHost);
+    expectOneClick();
+    EXPECT_EQ(DoorController::doors.at(level().doors().front()->uniqueId)->openTween->factor, 1);
+    EXPECT_EQ(GateController::gates.at(level().gates().front()->uniqueId)->animator->currentState(), "Open");
 }
 
 TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
