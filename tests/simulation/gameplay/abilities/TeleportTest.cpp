@@ -56,5 +56,15 @@ TEST_F(TeleportTest, TheSurvivorIsCagedEvenIfTheManiacIsInterrupted) {
     EXPECT_EQ(CountOf(PlayerStat::ManiacCatch), 0);
 }
 
+TEST_F(TeleportTest, AnInterruptedOneThatIsBegunAgainIsNoFaster) {
+    BeginBesideStunned(8);
+    Use<Teleport>(mate());
+    match->Run(2);
+    abilities().TryCancelCurrentAbility(true);
+    Use<Teleport>(mate());
+    match->Run(4);
+    EXPECT_NEAR(mate().teleportProgress.value(), 0.75f, 0.02f);
+}
+
 } // namespace
 } // namespace GameCore::Common::Game::Abilities

@@ -38,7 +38,11 @@ Engine::Routine Teleport::ProcessInner() {
     carrier->specialActionStream.Send("Evil Lift");
 
     // Once lifted, the survivor goes to the cage even if the maniac is interrupted.
-    co_yield StartDetached(TickLocalProgress(static_cast<PlayerObject*>(currentTarget()), teleportTime));
+    auto* const survivor = static_cast<PlayerObject*>(currentTarget());
+    std::shared_ptr<Tools::Coro>& progressCoro = progressCoros[survivor];
+    scheduler().StopCoroutine(progressCoro); // that of an interrupted use would fill the same bar
+    progressCoro = StartDetached(TickLocalProgress(survivor, teleportTime));
+    co_yield progressCoro;
     if (awaitsOutcome()) co_yield StartForUse(WaitForOutcome());
 
     Credit(Stats::PlayerStat::ManiacCatch);

@@ -2,6 +2,8 @@
 
 #include "simulation/gameplay/abilities/hits/BaseHit.h"
 
+#include <map>
+
 namespace GameCore::Common::Game::Abilities {
 
 /// The maniac fills the teleport progress of a stunned survivor, whom the match then locks in a cage.
@@ -25,6 +27,8 @@ private:
     float GetHitResultDelay() const override { return PropertyPower(); }
     Engine::Routine ProcessInner() override;
     Engine::Routine TickLocalProgress(PlayerObject* survivor, float teleportTime);
+
+    std::map<PlayerObject*, std::shared_ptr<Tools::Coro>> progressCoros;
 };
 
 } // namespace GameCore::Common::Game::Abilities
