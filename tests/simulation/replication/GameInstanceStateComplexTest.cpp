@@ -10,6 +10,7 @@
 
 #include <array>
 #include <gtest/gtest.h>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -135,6 +136,37 @@ TEST(GameInstanceStateComplex, SendsAStateThatIsAddedLater) {
     GameInstanceState<std::uint8_t> late('l');
     effect->AddState(late);
     EXPECT_EQ(Collect(*effect, turn), "2=l ");
+}
+
+TEST(GameInstanceStateComplex, HoldsMoreStatesThanAMaskHasBits) {
+    struct Large : GameInstanceStateComplex {
+        std::vector<std::unique_ptr<GameInstanceState<std::int32_t>>> members{40};
+
+        void PreInit() override {
+            for (auto& member : members) member = std::make_unique<GameInstanceState<std::int32_t>>();
+        }
+        std::vector<IGameInstanceState*> GatherStates() override { return NumberInOrder(members); }
+    };
+    const auto sender = Engine::Make<Large>();
+    const auto receiver = Engine::Make<Large>();
+    for (const auto& member : receiver->members) member->value(-1);
+    const auto changedOf = [](const Large& group) {
+        std::map<std::size_t, std::int32_t> changed;
+        for (std::size_t i = 0; i < group.members.size(); ++i) {
+            if (group.members[i]->value() != -1) changed[i] = group.members[i]->value();
+        }
+        return changed;
+    };
+
+    const ViewerTurn turn{.actorNr = 1};
+    std::optional<GameInstanceUpdateInfo> first, second;
+    sender->CollectUpdate(first, turn);
+    sender->members[35]->value(7);
+    sender->CollectUpdate(second, turn);
+    receiver->GetDataFromInfo(*second, 0);
+    EXPECT_EQ(changedOf(*receiver), (std::map<std::size_t, std::int32_t>{{35, 7}}));
+    receiver->GetDataFromInfo(*first, 0);
+    EXPECT_EQ(changedOf(*receiver).size(), 40U);
 }
 
 TEST(GameInstanceStateComplex, HandsEachStepThroughTheHistoriesToItsStates) {

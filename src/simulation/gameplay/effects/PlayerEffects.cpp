@@ -24,8 +24,6 @@ namespace {
 
 template <class... TEffect>
 struct EffectClasses {
-    static_assert(sizeof...(TEffect) <= 32, "An update marks the members of a group in a 32-bit mask");
-
     static std::vector<std::shared_ptr<BaseEffect>> Make() { return {Engine::Make<TEffect>()...}; }
     static std::vector<std::type_index> Types() { return {typeid(TEffect)...}; }
 };

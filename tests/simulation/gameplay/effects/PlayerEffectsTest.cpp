@@ -198,7 +198,7 @@ TEST(PlayerEffects, HoldsEveryClassUnderTheKeyThatItsNameGivesIt) {
     std::ranges::sort(expected, Tools::StateNameBefore);
 
     TestMatch match;
-    std::vector<std::string> byKey(32);
+    std::vector<std::string> byKey(expected.size());
     for (const auto& effect : *match.maniac().playerEffects)
         byKey.at(effect->Index()) = Engine::SimpleTypeName(typeid(*effect));
     EXPECT_EQ(byKey, expected);
