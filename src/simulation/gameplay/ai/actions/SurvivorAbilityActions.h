@@ -22,7 +22,7 @@ public:
     bool Check() override { return IsPowerOn() && AI_AbilityPath::Check(); }
 };
 
-/// Opens a cage, unless its prisoner is picking the lock.
+/// Opens a cage. It can't start while the prisoner is picking the lock, nor can he start while it goes on.
 class AI_FreePlayer final : public AI_AbilityPath<Abilities::Free> {
 public:
     using AI_AbilityPath::AI_AbilityPath;
