@@ -7,8 +7,8 @@
 /// The words in which a match object lists its replicated states:
 ///
 ///     using namespace StateTable;
-///     static const Fields<Door> fields{{"hp", Normal, {AllInRange, MediumFrequency, SmallRange},
-///     &Door::hp}}; return GatherStateFieldsSortedByPhaseAndName(*this, fields);
+///     static const Fields<Door> fields{{"hp", Normal, {All, MediumFrequency}, &Door::hp}};
+///     return GatherStateFieldsSortedByPhaseAndName(*this, fields);
 namespace GameCore::Data::StateTable {
 
 template <class Owner>
