@@ -106,6 +106,7 @@ void DoorController::OnSwingFinished() {
 }
 
 void DoorController::OnHit(Data::PlayerObject* player) {
+    if (!IsNewBlow()) return;
     if (!_broken) {
         rigidBody->isKinematic = false;
         collider->enabled(true);

@@ -52,7 +52,9 @@ void GateController::gate(Data::Gate& v) {
 
 void GateController::DisableWalkability() { _graphUpdate.Block(*collider); }
 
-void GateController::OnHit(Data::PlayerObject*) { PlaySound(SoundsOf(gateType).hit); }
+void GateController::OnHit(Data::PlayerObject*) {
+    if (IsNewBlow()) PlaySound(SoundsOf(gateType).hit);
+}
 
 void GateController::OnProgress(float progress) {
     if (progress <= 0) PlaySound(SoundsOf(gateType).broken);

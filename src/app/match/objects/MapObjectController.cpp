@@ -2,8 +2,11 @@
 
 #include "app/common/audio/AudioManager.h"
 #include "app/match/authoring/SpawnPoint.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "simulation/replication/GameInstance.h"
+
+#include <utility>
 
 namespace GameCore {
 
@@ -28,5 +31,10 @@ void MapObjectController::AdoptSpawnPoint(Data::GameInstance& instance) const {
 }
 
 void MapObjectController::PlaySound(std::string_view sound) const { AudioManager::PlayIn3D(sound, object()); }
+
+bool MapObjectController::IsNewBlow() {
+    const std::int64_t frame = clock().frame();
+    return std::exchange(frameOfLastBlow, frame) != frame;
+}
 
 } // namespace GameCore

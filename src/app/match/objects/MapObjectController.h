@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "simulation/fwd.h"
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <string_view>
@@ -36,6 +37,8 @@ protected:
     void AdoptSpawnPoint(Data::GameInstance& instance) const;
     /// Plays a sound at the view's position.
     void PlaySound(std::string_view sound) const;
+    /// Returns false for further calls in a frame. A blow arrives twice where its outcome is decided.
+    bool IsNewBlow();
 
     /// Wraps a member function as a listener that does nothing once the view is destroyed. The simulation
     /// object, which keeps the subscription, may outlive the scene.
@@ -48,6 +51,7 @@ protected:
 
 private:
     std::string ownSpawnId;
+    std::int64_t frameOfLastBlow = -1;
 };
 
 } // namespace GameCore

@@ -17,6 +17,9 @@
 #include "engine/scene/physics/CapsuleController.h"
 #include "engine/scene/templates/Template.h"
 #include "engine/widgets/tweens/Tweens.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
+#include "simulation/gameplay/abilities/hits/BreakDoor.h"
+#include "simulation/gameplay/abilities/hits/BreakGate.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/Exit.h"
@@ -104,6 +107,24 @@ TEST_F(MapObjectViewsTest, ABrokenDoorFliesAwayFromTheManiacAndBlocksNobody) {
     Run(3);
     EXPECT_FALSE(leaf->enabled()) << "it lies still";
     EXPECT_LT(view->object()->Get<TransparentObject>()->currentAlpha(), 0.1f);
+}
+
+TEST_F(MapObjectViewsTest, ABlowAtADoorOrAGateIsShownOnce) {
+    using namespace Common::Game::Abilities;
+    Data::Door& door = *level().doors().front();
+    Data::Gate& gate = *level().gates().front();
+    gate.openProgress.value(0.9f);
+    const auto strike = [&](BaseAbility& ability, Data::MapObject& target) {
+        Place(maniac(), target.anchors().front());
+        sounds.Take();
+        ability.Trigger(&target);
+        Run(1);
+        ability.Cancel(true);
+        return sounds.Take();
+    };
+    const auto& abilities = *maniac().playerAbilities;
+    EXPECT_THAT(strike(*abilities.GetAbility<BreakDoor>(), door), Plays("door_metal_hit").Times(1));
+    EXPECT_THAT(strike(*abilities.GetAbility<BreakGate>(), gate), Plays("door_metal_hit").Times(1));
 }
 
 TEST_F(MapObjectViewsTest, AnOpenedGateLetsOnlySurvivorsPassOnceItHasSwungOpen) {

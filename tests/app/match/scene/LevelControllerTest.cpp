@@ -83,7 +83,7 @@ TEST_F(LevelControllerTest, AMatchOpensWithOneClickAndWithSilentDoorsAndGates) {
     const auto expectOneClick = [&] {
         ui.Wait(0.5);
         const auto heard = sounds.Take();
-        EXPECT_EQ(std::ranges::count(heard, "menu_click"), 1);
+        EXPECT_THAT(heard, testing::Contains(testing::StartsWith("menu_click")).Times(1));
         EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("door|gate"))));
     };
     EnterLoading();
