@@ -29,6 +29,11 @@ const Engine::FieldTable UIShop_GoldElement::fields = Engine::Describe<UIShop_Go
     .Field("btnBuy", &UIShop_GoldElement::btnBuy);
 // clang-format on
 
+int UIShop_GoldElement::GoldIn(const Data::GoldProduct& pack, const Data::NewBuyerOffer* offer) {
+    if (!offer) return pack.Gold;
+    return Engine::Truncate((static_cast<float>(offer->bonus) / 100 + 1) * static_cast<float>(pack.Gold));
+}
+
 void UIShop_GoldElement::Init(
     const Data::GoldProduct& pack, ActionLabel label, const Data::NewBuyerOffer* offer) {
     productId = pack.Id;
@@ -50,9 +55,7 @@ void UIShop_GoldElement::onCreate() {
 }
 
 void UIShop_GoldElement::ShowAmounts(const Data::GoldProduct& pack, const Data::NewBuyerOffer* offer) {
-    GoldCount = offer
-        ? Engine::Truncate((static_cast<float>(offer->bonus) / 100 + 1) * static_cast<float>(pack.Gold))
-        : pack.Gold;
+    GoldCount = GoldIn(pack, offer);
     titleLabel->text(StringTools::AddApostrophe(std::to_string(GoldCount)));
 
     OldPriceLabel->object()->active(offer != nullptr);

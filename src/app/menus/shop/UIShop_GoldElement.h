@@ -23,7 +23,9 @@ public:
 
     static const Engine::FieldTable fields;
 
-    /// `offer` is null unless the pack comes with the bonus for new buyers.
+    /// What the buyer gets. `offer` is null unless the pack comes with the bonus for new buyers.
+    static int GoldIn(const Data::GoldProduct& pack, const Data::NewBuyerOffer* offer);
+
     void Init(const Data::GoldProduct& pack, ActionLabel label, const Data::NewBuyerOffer* offer);
     /// Points a speech bubble with the gold that the card promised at its button.
     void AnnouncePurchase();
@@ -41,7 +43,7 @@ private:
     Engine::Handle<Engine::Button> btnBuy;
 
     std::string productId;
-    int GoldCount = 0; ///< with the bonus for new buyers
+    int GoldCount = 0;
 };
 
 } // namespace GameCore::UI
