@@ -6,6 +6,7 @@
 #include "backend/profile/Profile.h"
 #include "backend/rest/ConfigCache.h"
 #include "backend/rest/InnerCode.h"
+#include "engine/core/Contains.h"
 #include "engine/net/Device.h"
 #include "messages/clientProtocol.pb.h"
 
@@ -22,6 +23,10 @@ AuthMessage WithSignInIds(const Credentials& credentials, const RestSettings& se
     message.set_googleid(credentials.googleId().value_or(""));
     message.set_appleid(settings.appleId);
     return message;
+}
+
+bool HasOwnDialog(int code) {
+    return Engine::IsOneOf(code, {InnerCode::MustQuit, InnerCode::OldVersion, InnerCode::OldBuild});
 }
 
 } // namespace
@@ -46,9 +51,7 @@ void AuthClient::OnGetRegTokenSuccess(const StateMain& answer) {
 
 void AuthClient::OnGetRegTokenError(int code, const std::string& message) {
     Log::WriteError("GetRegToken error: {0}, {1}", code, message);
-    if (code != InnerCode::NoRegToken) return;
-    IConnectionDialogs::Current().ShowNoConnection(
-        {connections, [this] { CallGetRegToken(getRegTokenCallback); }});
+    OnSignInError(code, [this] { CallGetRegToken(getRegTokenCallback); });
 }
 
 Request AuthClient::CallAuthCreate(Callback<bool> callback) {
@@ -88,11 +91,11 @@ void AuthClient::OnAuthCreateAlreadyExists(int code, const std::string& message)
         return;
     }
     if (code == InnerCode::AccountExists) Log::WriteError("OnAuthCreateAlreadyExists & token is null");
-    if (code == InnerCode::InvalidRegToken) {
-        credentials().DeleteRegToken();
-        CallAuthCreate(onAuthCreate);
-    }
     Log::WriteError("AuthCreate error: {0}, {1}", code, message);
+    const auto callAgain = [this] { CallAuthCreate(onAuthCreate); };
+    if (code != InnerCode::InvalidRegToken) return OnSignInError(code, callAgain);
+    credentials().DeleteRegToken();
+    callAgain();
 }
 
 Request AuthClient::CallAuthLogin(Callback<bool> callback) {
@@ -107,7 +110,10 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
         credentials().authToken(answer.token());
         onLogin.Take()(true);
     };
-    call.onGenericInnerError = [this](int, const std::string&) { onLogin.Take()(false); };
+    call.onGenericInnerError = [this](int code, const std::string&) {
+        if (code != InnerCode::InternalError && !HasOwnDialog(code)) return onLogin.Take()(false);
+        OnSignInError(code, [this] { CallAuthLogin(onLogin.Take()); });
+    };
     return Send(std::move(call), message);
 }
 
@@ -132,7 +138,10 @@ Request AuthClient::CallMain(Callback<bool> callback) {
     call.isEssential = true;
     call.onQueued = [this, callback] { onMain = callback; };
     call.onResponse[200] = std::bind_front(&AuthClient::OnMainResponse, this);
-    call.onGenericInnerError = [this](int code, const std::string&) { OnMainError(code); };
+    call.onGenericInnerError = [this](int code, const std::string&) {
+        if (code == InnerCode::TokenRejected) return OnMainError(code);
+        OnSignInError(code, [this] { StartAgain(); });
+    };
     return Send(std::move(call), message);
 }
 
@@ -141,6 +150,12 @@ void AuthClient::OnMainResponse(const StateMain& answer) {
     ConfigCache::Apply(answer);
     Data::Profile::OnSync(answer);
     onMain.Take()(true);
+}
+
+void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
+    if (HasOwnDialog(code)) return OnMainError(code);
+    // A new request, since the backend would answer the same one in the same way.
+    IConnectionDialogs::Current().ShowNoConnection({connections, std::move(callAgain)});
 }
 
 void AuthClient::OnMainError(int code) {
@@ -163,11 +178,12 @@ void AuthClient::OnTokenRejected() {
 }
 
 void AuthClient::OnServerUpdate() {
-    const auto startAgain = [this] {
-        started = false;
-        CallMain();
-    };
-    IConnectionDialogs::Current().ShowServerUpdate({connections, startAgain});
+    IConnectionDialogs::Current().ShowServerUpdate({connections, [this] { StartAgain(); }});
+}
+
+void AuthClient::StartAgain() {
+    started = false;
+    CallMain(onMain.Take());
 }
 
 std::string AuthClient::CurrentMarket() {

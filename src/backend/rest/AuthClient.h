@@ -16,7 +16,7 @@ public:
     /// Creates an account and then calls `CallMain`. Returns null when it first fetches a registration token.
     /// With an auth token stored it only calls `CallMain`.
     Request CallAuthCreate(Callback<bool> callback = {});
-    /// The callback gets false only when the backend refuses the login.
+    /// The callback gets false only when the backend knows no such account.
     Request CallAuthLogin(Callback<bool> callback = {});
     /// Attaches the device and the sign-in ids to the account.
     Request CallAuthSave();
@@ -31,6 +31,9 @@ public:
 private:
     void OnMainError(int code) override;
     void OnServerUpdate() override;
+    /// For a refusal that leaves the sign-in without a next step.
+    void OnSignInError(int code, std::function<void()> callAgain);
+    void StartAgain();
     void OnTokenRejected();
     void OnGetRegTokenSuccess(const StateMain& answer);
     void OnGetRegTokenError(int code, const std::string& message);

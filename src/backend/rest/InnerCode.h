@@ -10,6 +10,7 @@ inline constexpr int Success = 0;
 inline constexpr int TokenRejected = 400;
 inline constexpr int MustQuit = 402;
 inline constexpr int AccountExists = 407;
+inline constexpr int InternalError = 500;
 inline constexpr int OldVersion = 600;
 inline constexpr int OldBuild = 602;
 inline constexpr int NoRegToken = 650;

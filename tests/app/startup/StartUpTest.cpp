@@ -18,6 +18,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "messages/Encoding.h"
+#include "messages/clientProtocol.pb.h"
 #include "standin/backend/Player.h"
 #include "standin/sdk/Sdks.h"
 
@@ -166,15 +168,23 @@ TEST_F(StartUpTest, SenselessAnswersOfTheOtherServicesDontEndTheStart) {
 
 TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
     expectsErrors = true;
-    const std::pair<std::string, Fault> cases[] = {
+    Net::Rest::StateMain refusal;
+    refusal.set_error(500);
+    const Fault refuse = Fault::Reply(200, Messages::Encode(refusal));
+    const std::pair<const char*, Fault> cases[] = {
         {"/auth/getRegToken", Fault::Reply(200, "<html>")},
+        {"/auth/getRegToken", refuse},
         {"/auth/create", Fault::Reply(200)},
+        {"/auth/create", refuse},
         {"/auth/login", Fault::Reply(500)},
+        {"/auth/login", refuse},
         {"/main", Fault::Reply(200, "\xff")},
+        {"/main", refuse},
     };
+    int players = 0;
     for (const auto& [path, fault] : cases) {
         SCOPED_TRACE(path);
-        SignInAs("player of " + path);
+        SignInAs("player " + std::to_string(++players));
         http().script = [&](const auto& request) { return request.url.ends_with(path) ? fault : Fault{}; };
         Launch();
         RetryOnceTheBackendIsBack();

@@ -55,6 +55,43 @@ TEST_F(AuthClientTest, RegistrationRecoversFromAMissingAndAnInvalidToken) {
     EXPECT_EQ(PendingPath(), "");
 }
 
+TEST_F(AuthClientTest, ARefusedStepOfTheSignInOffersANewRequest) {
+    client().credentials().regToken("r");
+    const std::pair<std::function<void()>, const char*> steps[] = {
+        {[&] { client().CallGetRegToken(Listener("done")); }, "regToken: 'r'"},
+        {[&] { client().CallAuthCreate(Listener<bool>("done")); }, "token: 't'"},
+        {[&] { client().CallAuthLogin(Listener<bool>("done")); }, "token: 't'"},
+        {[&] { client().CallMain(Listener<bool>("done")); }, "time: 1"},
+    };
+    for (const auto& [call, answer] : steps) {
+        client().credentials().DeleteAuthToken();
+        heard.clear();
+        call();
+        const std::string path = PendingPath();
+        SCOPED_TRACE(path);
+        const std::string refused = *Pending().request.body;
+        Answer("error: 500");
+        EXPECT_EQ(ports.Take(), Lines{"no connection"});
+        ports.button();
+        EXPECT_EQ(PendingPath(), path);
+        EXPECT_NE(Pending().request.body, refused) << "the backend remembers its refusal";
+        Answer(answer);
+        EXPECT_EQ(heard.size(), 1u);
+        if (path == "/auth/create") Answer("time: 1");
+
+        for (const auto& [code, dialog] :
+             {std::pair{"402", "quit"},
+              {"600", "new version at Google Play"},
+              {"602", "new version at Google Play"}}) {
+            client().credentials().DeleteAuthToken();
+            call();
+            Answer(std::string("error: ") + code);
+            EXPECT_EQ(ports.Take(), Lines{dialog});
+            EXPECT_EQ(PendingPath(), "");
+        }
+    }
+}
+
 TEST_F(AuthClientTest, ARejectedTokenFailsAWaitingMainCallOrElseStartsAnew) {
     client().credentials().authToken("t");
     client().CallMain(Listener<bool>("main"));
