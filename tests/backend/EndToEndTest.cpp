@@ -267,6 +267,23 @@ TEST(EndToEnd, SignInSurvivesALostConnectionAtEachOfItsRequests) {
     }
 }
 
+TEST(EndToEnd, AnExpiredSessionCostsNeitherTheAccountNorAMatchsRewards) {
+    Installation game;
+    game.SignIn();
+    game.client().credentials().googleId("ann");
+    game.client().CallAuthSave();
+    game.client().CallNewbieStartMatch(1, {{game.profile().UserId().value(), 1}}, {});
+    game.Settle();
+    const int gold = game.profile().Gold().value();
+
+    game.client().credentials().authToken("expired");
+    game.client().CallNewbieMatchResult({EscapeResult()}, {});
+    game.client().CallUserInfo();
+    game.Settle();
+    EXPECT_EQ(game.profile().UserId().value(), 1);
+    EXPECT_GT(game.profile().Gold().value(), gold);
+}
+
 TEST(EndToEnd, RandomAndTruncatedAnswersLeaveTheClientWorking) {
     Installation game;
     game.SignIn();

@@ -17,10 +17,13 @@ struct ApiCall {
     static constexpr int ServerUpdateStatus = 502;
 
     std::string uri;
+    std::string data;                    ///< the encoded message
+    std::string token;                   ///< that of the player when it was sent
     float timeout = 5;                   ///< seconds for each attempt
     bool sequenced = true;               ///< otherwise it runs beside the queue
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
     bool dontParse = false;              ///< the body isn't a `StateMain`
+    bool isRenewal = false;              ///< belongs to a new sign-in, and passes the queued requests
     /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
     /// that the player is offered a retry.
     bool isEssential = false;
@@ -37,6 +40,8 @@ struct ApiCall {
     std::map<int, std::function<void(const StateMain&)>> onResponse;
     /// The same with the body's text, also when that doesn't parse.
     std::map<int, std::function<void(const std::string& text)>> onTextResponse;
+    /// The backend rejects the token. It replaces the handlers below, since it may send the call again.
+    std::function<void(const ApiCall& call)> onTokenRejected;
     /// Another inner code, whatever the status. The code's own handler runs second.
     std::function<void(int code, const std::string& message)> onGenericInnerError;
     std::map<int, std::function<void(int code, const std::string& message)>> onInnerError;

@@ -2,6 +2,7 @@
 
 #include "backend/common/Guarded.h"
 #include "backend/common/Log.h"
+#include "backend/rest/InnerCode.h"
 #include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
 
@@ -76,6 +77,8 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     done = true;
     RunHandler(apiCall.onGenericResponse, response.status);
     Log::Write("InnerCode: {0}", innerCode);
+    if (innerCode == InnerCode::TokenRejected && apiCall.onTokenRejected)
+        return RunHandler(apiCall.onTokenRejected, apiCall);
     if (innerCode != 0) {
         RunHandler(apiCall.onGenericInnerError, innerCode, state->descript());
         return RunHandler(apiCall.onInnerError, innerCode, innerCode, state->descript());

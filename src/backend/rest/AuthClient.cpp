@@ -11,6 +11,7 @@
 #include "messages/clientProtocol.pb.h"
 
 #include <functional>
+#include <ranges>
 #include <utility>
 
 namespace GameCore::Net::Rest {
@@ -31,9 +32,16 @@ bool HasOwnDialog(int code) {
 
 } // namespace
 
-Request AuthClient::CallGetRegToken(Callback<> callback) {
-    ApiCall call = CreateGenericCall("/auth/getRegToken", "GetRegToken");
+ApiCall AuthClient::CreateSignInCall(std::string_view path, const std::string& label) {
+    ApiCall call = CreateGenericCall(path, label);
     call.isEssential = true;
+    call.isRenewal = renewsSession;
+    call.onTokenRejected = nullptr;
+    return call;
+}
+
+Request AuthClient::CallGetRegToken(Callback<> callback) {
+    ApiCall call = CreateSignInCall("/auth/getRegToken", "GetRegToken");
     call.onQueued = [this, callback] { getRegTokenCallback = callback; };
     call.onResponse[200] = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
     call.onGenericInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
@@ -70,8 +78,7 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
     message.set_language(IAppState::Current().Language());
     message.set_token(regToken);
 
-    ApiCall call = CreateGenericCall("/auth/create", "AuthCreate");
-    call.isEssential = true;
+    ApiCall call = CreateSignInCall("/auth/create", "AuthCreate");
     call.onResponse[200] = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
     call.onGenericInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
     return Send(std::move(call), message);
@@ -80,7 +87,6 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
 void AuthClient::OnAuthCreateResponse(const StateMain& answer) {
     DebugProtobufResponse(answer);
     credentials().authToken(answer.token());
-    userCreated = true;
     onAuthCreate(true);
     CallMain();
 }
@@ -103,8 +109,7 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
     auto message = WithSignInIds<Auth::Login>(credentials(), settings());
     message.set_start(true);
 
-    ApiCall call = CreateGenericCall("/auth/login", "AuthLogin");
-    call.isEssential = true;
+    ApiCall call = CreateSignInCall("/auth/login", "AuthLogin");
     call.onQueued = [this, callback] { onLogin = callback; };
     call.onResponse[200] = [this](const StateMain& answer) {
         credentials().authToken(answer.token());
@@ -134,13 +139,12 @@ Request AuthClient::CallMain(Callback<bool> callback) {
     message.set_start(!std::exchange(started, true));
     message.set_configversion(ConfigCache::configVersion());
 
-    ApiCall call = CreateGenericCall("/main", "Main");
-    call.isEssential = true;
+    ApiCall call = CreateSignInCall("/main", "Main");
     call.onQueued = [this, callback] { onMain = callback; };
     call.onResponse[200] = std::bind_front(&AuthClient::OnMainResponse, this);
-    call.onGenericInnerError = [this](int code, const std::string&) {
-        if (code == InnerCode::TokenRejected) return OnMainError(code);
-        OnSignInError(code, [this] { StartAgain(); });
+    call.onGenericInnerError = [this, isAwaited = static_cast<bool>(callback)](int code, const std::string&) {
+        if (code != InnerCode::TokenRejected) return OnSignInError(code, [this] { StartAgain(); });
+        isAwaited ? onMain.Take()(false) : RenewSession(renewsSession);
     };
     return Send(std::move(call), message);
 }
@@ -149,19 +153,23 @@ void AuthClient::OnMainResponse(const StateMain& answer) {
     DebugProtobufResponse(answer);
     ConfigCache::Apply(answer);
     Data::Profile::OnSync(answer);
+    SendRejectedCalls();
     onMain.Take()(true);
 }
 
 void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
-    if (HasOwnDialog(code)) return OnMainError(code);
+    if (HasOwnDialog(code)) {
+        renewsSession = false;
+        for (const ApiCall& call : std::exchange(rejectedCalls, {}))
+            call.onGenericInnerError(InnerCode::TokenRejected, "");
+        return OnMainError(code);
+    }
     // A new request, since the backend would answer the same one in the same way.
     IConnectionDialogs::Current().ShowNoConnection({connections, std::move(callAgain)});
 }
 
 void AuthClient::OnMainError(int code) {
     switch (code) {
-    case InnerCode::TokenRejected:
-        return OnTokenRejected();
     case InnerCode::MustQuit:
         return IConnectionDialogs::Current().ShowQuit();
     case InnerCode::OldVersion:
@@ -170,11 +178,35 @@ void AuthClient::OnMainError(int code) {
     }
 }
 
-void AuthClient::OnTokenRejected() {
-    if (onMain) return onMain.Take()(false);
-    if (userCreated) return;
-    credentials().DeleteAuthToken();
-    CallAuthCreate();
+void AuthClient::OnTokenRejected(const ApiCall& call) {
+    rejectedCalls.push_back(call);
+    if (renewsSession) return;
+    const std::string token = credentials().authToken().value_or("");
+    const bool isOutdated = !token.empty() && call.token != token;
+    isOutdated ? SendRejectedCalls() : RenewSession(call.isRenewal);
+}
+
+void AuthClient::RenewSession(bool isNewToken) {
+    renewsSession = true;
+    const auto onAnswer = [this](bool isKnown) {
+        if (isKnown) {
+            CallMain();
+        } else {
+            credentials().DeleteAuthToken();
+            CallAuthCreate();
+        }
+    };
+    const Callback<> login(connections, [this, onAnswer] { CallAuthLogin({connections, onAnswer}); });
+    isNewToken ? IConnectionDialogs::Current().ShowNoConnection(login) : login();
+}
+
+void AuthClient::SendRejectedCalls() {
+    renewsSession = false;
+    auto calls = std::exchange(rejectedCalls, {});
+    for (ApiCall& call : calls | std::views::reverse) { // each passes the one before
+        call.isRenewal = true;
+        Send(std::move(call));
+    }
 }
 
 void AuthClient::OnServerUpdate() {

@@ -3,6 +3,7 @@
 #include "backend/rest/RestBase.h"
 
 #include <string>
+#include <vector>
 
 namespace GameCore::Net::Rest {
 
@@ -29,12 +30,16 @@ public:
     static std::string CurrentMarket();
 
 private:
+    ApiCall CreateSignInCall(std::string_view path, const std::string& label);
     void OnMainError(int code) override;
     void OnServerUpdate() override;
     /// For a refusal that leaves the sign-in without a next step.
     void OnSignInError(int code, std::function<void()> callAgain);
     void StartAgain();
-    void OnTokenRejected();
+    void OnTokenRejected(const ApiCall& call) override;
+    /// Signs in again, if need be to a new account. The player decides on it once a new token is rejected.
+    void RenewSession(bool isNewToken);
+    void SendRejectedCalls();
     void OnGetRegTokenSuccess(const StateMain& answer);
     void OnGetRegTokenError(int code, const std::string& message);
     void OnAuthCreateResponse(const StateMain& answer);
@@ -42,7 +47,8 @@ private:
     void OnMainResponse(const StateMain& answer);
 
     bool started = false; ///< a call of this run has told the backend of the start
-    bool userCreated = false;
+    bool renewsSession = false;
+    std::vector<ApiCall> rejectedCalls; ///< with the old token; they wait for the new one
     Callback<> getRegTokenCallback;
     Callback<bool> onAuthCreate;
     Callback<bool> onLogin;

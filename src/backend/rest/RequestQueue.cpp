@@ -27,7 +27,7 @@ RequestQueue::RequestQueue(Tools::RoutineScheduler& routines) : scheduler(routin
 void RequestQueue::Send(const Request& request) {
     if (request->call().onQueued) request->call().onQueued();
     if (request->call().sequenced) {
-        waiting.push_back(request);
+        waiting.insert(request->call().isRenewal ? waiting.begin() : waiting.end(), request);
     } else {
         scheduler.StartCoroutine(ProcessPar(request))->AddTo(connections);
     }

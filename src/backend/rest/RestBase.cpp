@@ -59,6 +59,7 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
         if (status == ApiCall::ServerUpdateStatus) OnServerUpdate();
     };
     call.onResponse[200] = OnCommonResponse;
+    call.onTokenRejected = [this](const ApiCall& rejected) { OnTokenRejected(rejected); };
     call.onGenericInnerError = [this, label](int code, const std::string& message) {
         Log::WriteError("{0} innerErrror: {1}, {2}", label, code, message);
         OnMainError(code);
@@ -87,29 +88,30 @@ ApiCall RestBase::CreateGenericCallDontParse(std::string_view path, const std::s
 }
 
 Request RestBase::Send(ApiCall call, const Message& message) {
-    return SendData(std::move(call), Messages::Encode(message));
+    call.data = Messages::Encode(message);
+    return Send(std::move(call));
 }
 
 void RestBase::Send(const ApiCall&, const std::string&) { RefuseBody(); }
 void RestBase::Send(const ApiCall&, const Engine::HttpForm&) { RefuseBody(); }
 void RestBase::Send(const ApiCall&, const Message&, const Engine::HttpForm&) { RefuseBody(); }
 
-Request RestBase::SendData(ApiCall call, std::string data) {
+Request RestBase::Send(ApiCall call) {
     if (currentSettings.debug) IConnectionDialogs::Current().ShowDebug("apiCall: " + call.uri);
-    auto message =
-        Engine::HttpRequest::Post(call.uri, MakeContainer(std::move(data)), ApiCall::ProtobufHeader);
+    call.token = storedCredentials.authToken().value_or("");
+    auto message = Engine::HttpRequest::Post(call.uri, MakeContainer(call), ApiCall::ProtobufHeader);
     const auto request = std::make_shared<ApiCallProcess>(std::move(call), std::move(message));
     queue.Send(request);
     return request;
 }
 
-std::string RestBase::MakeContainer(std::string data) {
+std::string RestBase::MakeContainer(const ApiCall& call) {
     RequestContainer container;
-    container.set_token(storedCredentials.authToken().value_or(""));
+    container.set_token(call.token);
     container.set_version(currentSettings.version);
     container.set_build(currentSettings.build);
     container.set_timestamp(GetTimestamp());
-    container.set_data(std::move(data));
+    container.set_data(call.data);
     container.set_wifi(IsOnWifi());
     return Messages::Encode(container);
 }

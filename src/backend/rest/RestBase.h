@@ -45,7 +45,7 @@ protected:
 
     /// Queues the call, in an envelope with the token and the time of this moment.
     Request Send(ApiCall call, const Message& message);
-    Request Send(ApiCall call) { return SendData(std::move(call), {}); }
+    Request Send(ApiCall call);
     /// The backend takes only protobuf so far: these throw a std::logic_error.
     [[noreturn]] static void Send(const ApiCall& call, const std::string& text);
     [[noreturn]] static void Send(const ApiCall& call, const Engine::HttpForm& form);
@@ -59,11 +59,11 @@ protected:
 
 private:
     virtual void OnMainError(int code) = 0;
+    virtual void OnTokenRejected(const ApiCall& call) = 0;
     /// The backend has answered with status 502 to a call that isn't repeated.
     virtual void OnServerUpdate() = 0;
 
-    Request SendData(ApiCall call, std::string data);
-    std::string MakeContainer(std::string data);
+    std::string MakeContainer(const ApiCall& call);
     std::uint64_t GetTimestamp();
 
     RestSettings currentSettings;

@@ -50,9 +50,31 @@ TEST_F(AuthClientTest, RegistrationRecoversFromAMissingAndAnInvalidToken) {
     EXPECT_THAT(PendingMessage("Auth.Start"), HasSubstr("new"));
     Answer("token: 't'");
     EXPECT_EQ(heard, Lines{"created True"});
+}
 
-    Answer("error: 400"); // a second account is never created in one run
-    EXPECT_EQ(PendingPath(), "");
+TEST_F(AuthClientTest, AllRequestsWaitForTheNewSessionInTheirOrder) {
+    client().credentials().authToken("old");
+    client().CallExchangeSilver(7, Listener("exchange"));
+    client().CallCollectStoryQuestReward(1, Listener<bool>("quest"));
+    Answer("error: 400");
+    Answer("error: 500");
+    Answer("error: 400");
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    ports.button();
+    Answer("token: 'new'");
+    for (int call = 0; call < 3; ++call) Answer("time: 1");
+    EXPECT_EQ(heard, (Lines{"exchange", "quest True"}));
+}
+
+TEST_F(AuthClientTest, ANewVersionEndsTheWaitForTheNewSession) {
+    client().credentials().authToken("old");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        client().CallCollectStoryQuestReward(1, Listener<bool>("quest"));
+        Answer("error: 400");
+        Answer("error: 600");
+        EXPECT_EQ(ports.Take(), Lines{"new version at Google Play"});
+    }
+    EXPECT_EQ(heard, (Lines{"quest False", "quest False"}));
 }
 
 TEST_F(AuthClientTest, ARefusedStepOfTheSignInOffersANewRequest) {
@@ -92,17 +114,82 @@ TEST_F(AuthClientTest, ARefusedStepOfTheSignInOffersANewRequest) {
     }
 }
 
-TEST_F(AuthClientTest, ARejectedTokenFailsAWaitingMainCallOrElseStartsAnew) {
+TEST_F(AuthClientTest, ARejectedTokenFailsAWaitingMainCall) {
     client().credentials().authToken("t");
     client().CallMain(Listener<bool>("main"));
     Answer("error: 400");
     EXPECT_EQ(heard, Lines{"main False"});
     EXPECT_EQ(client().credentials().authToken(), "t");
+    EXPECT_EQ(PendingPath(), "");
+}
 
-    client().CallUserInfo();
+TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
+    for (const bool isNewAccount : {false, true}) {
+        SCOPED_TRACE(isNewAccount);
+        heard.clear();
+        client().credentials().DeleteAuthToken();
+        client().credentials().regToken("r");
+        isNewAccount ? client().CallAuthCreate() : client().CallAuthLogin();
+        Answer("token: 'old'");
+        if (isNewAccount) Answer("time: 1");
+
+        client().CallExchangeSilver(7, Listener("exchange"));
+        client().CallUserInfo();
+        Answer("error: 400");
+        EXPECT_EQ(PendingPath(), "/auth/login");
+        Answer("token: 'new'");
+        EXPECT_EQ(PendingPath(), "/main");
+        Answer("time: 1");
+        EXPECT_EQ(PendingPath(), "/shop/exchangeSilver");
+        EXPECT_EQ(PendingToken(), "new");
+        EXPECT_EQ(PendingMessage("Shop.ExchangeSilver"), "count: 7");
+        Answer();
+        EXPECT_EQ(heard, Lines{"exchange"});
+
+        EXPECT_EQ(PendingToken(), "old");
+        Answer("error: 400");
+        EXPECT_EQ(PendingPath(), "/user/info") << "needs no second login";
+        EXPECT_EQ(PendingToken(), "new");
+        Answer();
+        EXPECT_EQ(PendingPath(), "");
+    }
+    EXPECT_EQ(ports.Take(), Lines{});
+}
+
+TEST_F(AuthClientTest, AnExpiredSessionLeadsToANewAccountOnlyIfTheLoginIsRefused) {
+    client().credentials().authToken("old");
+    client().CallExchangeSilver(7, Listener("exchange"));
     Answer("error: 400");
-    EXPECT_EQ(client().credentials().authToken(), std::nullopt);
+    Answer("error: 401");
     EXPECT_EQ(PendingPath(), "/auth/getRegToken");
+    Answer("regToken: 'r'");
+    Answer("token: 'new'");
+    EXPECT_EQ(PendingPath(), "/main");
+    Answer("time: 1");
+    EXPECT_EQ(PendingPath(), "/shop/exchangeSilver");
+    EXPECT_EQ(PendingToken(), "new");
+}
+
+TEST_F(AuthClientTest, ARefusedNewTokenOffersARetryInPlaceOfAnotherLogin) {
+    for (const bool mainAccepts : {false, true}) {
+        SCOPED_TRACE(mainAccepts);
+        client().credentials().authToken("old");
+        client().CallExchangeSilver(7, Listener("exchange"));
+        Answer("error: 400");
+        Answer("token: 'new'");
+        if (mainAccepts) Answer("time: 1");
+        Answer("error: 400");
+        EXPECT_EQ(ports.Take(), Lines{"no connection"});
+        EXPECT_EQ(PendingPath(), "");
+
+        ports.button();
+        EXPECT_EQ(PendingPath(), "/auth/login");
+        Answer("token: 'newer'");
+        Answer("time: 1");
+        EXPECT_EQ(PendingToken(), "newer");
+        Answer();
+    }
+    EXPECT_EQ(heard, (Lines{"exchange", "exchange"}));
 }
 
 TEST_F(AuthClientTest, LoginSendsThePlatformIdAndStoresTheToken) {
