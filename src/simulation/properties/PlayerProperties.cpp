@@ -130,8 +130,7 @@ std::vector<PropertyCarrierSet*> PlayerProperties::SetsOf(Sources sources) const
 
 std::shared_ptr<ICell<float>> PlayerProperties::speed() {
     if (speedCell) return speedCell;
-    using DenyMove = IDenyProperty<IMoveAction>;
-    const auto isDenied = GetPropertyAny<DenyMove>([](DenyMove& carrier) { return carrier.Deny()->value(); });
+    const auto isDenied = GetPropertyAny<IDenyProperty<IMoveAction>>();
     const auto fullSpeed = GetProperty(CharacterPropertyEnum::speed);
     const auto slow = GetProperty(CharacterPropertyEnum::slow);
     return speedCell = Merge(isDenied, fullSpeed, slow, [](bool denied, float full, float slowedBy) {

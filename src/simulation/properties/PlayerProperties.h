@@ -28,29 +28,24 @@ public:
     BasicPropertySetup GetPropertySetup(Data::CharacterPropertyEnum property) const;
     std::shared_ptr<ICell<bool>> CanSeeEvent(Data::MinimapEvent event);
 
-    /// True while an effect, item or skill carries T and passes the getter. The first call for a T decides
-    /// its getter.
+    /// True while an effect, item or skill carries T. One that carries an `IAllowProperty` or `IDenyProperty`
+    /// counts only while it allows or denies the action.
     template <class T>
-    std::shared_ptr<ICell<bool>> GetPropertyAny(CarrierGetter<T> getter = {}) {
-        return GetFlag(Sources::All, CarrierFilter::Of<T>(std::move(getter)));
+    std::shared_ptr<ICell<bool>> GetPropertyAny() {
+        return GetFlag(Sources::All, CarrierFilter::Of<T>());
     }
     template <class T>
-    std::shared_ptr<ICell<bool>> GetPropertyAnyEffect(CarrierGetter<T> getter = {}) {
-        return GetFlag(Sources::Effects, CarrierFilter::Of<T>(std::move(getter)));
+    std::shared_ptr<ICell<bool>> GetPropertyAnyEffect() {
+        return GetFlag(Sources::Effects, CarrierFilter::Of<T>());
     }
     template <class T>
-    std::shared_ptr<ICell<bool>> GetPropertyAnySkill(CarrierGetter<T> getter = {}) {
-        return GetFlag(Sources::Skills, CarrierFilter::Of<T>(std::move(getter)));
-    }
-    /// The getter for an `IAllowProperty`: `GetPropertyAny<IAllowProperty<A>>(Allows<A>)`.
-    template <class TAction>
-    static bool Allows(IAllowProperty<TAction>& carrier) {
-        return carrier.Allow()->value();
+    std::shared_ptr<ICell<bool>> GetPropertyAnySkill() {
+        return GetFlag(Sources::Skills, CarrierFilter::Of<T>());
     }
     /// True while an effect, item or skill allows the action.
     template <class TAction>
     std::shared_ptr<ICell<bool>> IsAllowed() {
-        return GetPropertyAny<IAllowProperty<TAction>>(Allows<TAction>);
+        return GetPropertyAny<IAllowProperty<TAction>>();
     }
 
     std::shared_ptr<ICell<float>> speed();

@@ -38,9 +38,8 @@ std::optional<FreeSelfTry> AvailableTry(const PlayerObject& player) {
 
 bool NeedsNoItemToFreeSelf(Properties::PlayerProperties& properties) {
     using Allowance = Properties::IAllowProperty<Properties::IFreeSelfAction>;
-    const auto allows = Properties::PlayerProperties::Allows<Properties::IFreeSelfAction>;
-    return properties.GetPropertyAnyEffect<Allowance>(allows)->value() ||
-        properties.GetPropertyAnySkill<Allowance>(allows)->value();
+    return properties.GetPropertyAnyEffect<Allowance>()->value() ||
+        properties.GetPropertyAnySkill<Allowance>()->value();
 }
 
 } // namespace

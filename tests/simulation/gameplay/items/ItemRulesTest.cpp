@@ -77,10 +77,7 @@ TEST(EnergyDrink, InterruptsAManiacWithinFiveUnits) {
 
 TEST(MassacrePotion, MakesOneHitCriticalPerCharge) {
     ItemMatch match({"MassacrePotion"}, 1);
-    using Properties::IInstantStunProperty;
-    const auto allowed =
-        match.me().playerProperties->GetPropertyAny<Properties::IAllowProperty<IInstantStunProperty>>(
-            Properties::PlayerProperties::Allows<IInstantStunProperty>);
+    const auto allowed = match.me().playerProperties->IsAllowed<Properties::IInstantStunProperty>();
     match.me().successAttack.Send(HitResultTypes::SuccessNormal);
     EXPECT_TRUE(allowed->value());
 
