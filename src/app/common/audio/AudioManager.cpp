@@ -8,6 +8,8 @@
 #include "engine/scene/templates/Describe.h"
 #include "tools/geometry/Point.h"
 
+#include <numbers>
+
 namespace GameCore {
 namespace {
 
@@ -34,8 +36,9 @@ struct FollowedSound {
         const float apart = InverseLerp(50, 500, distance);
         const float fall = 1 - InverseLerp(100, isStep ? 4500 : 3000, distance);
         source.volume = (1 - 0.25f * apart) * std::pow(fall, 7.f);
-        source.pan =
-            std::clamp(-50 * (offset.x + offset.z), -1.f, 1.f) * apart; // for the camera's yaw of 135°
+        // For the camera's yaw of 135°. Each ear hears something of every sound.
+        const Engine::Vector3 direction = offset.Normalized();
+        source.pan = -(direction.x + direction.z) / std::numbers::sqrt2_v<float> * 0.7f * apart;
     }
 
     PlayingSound sound;

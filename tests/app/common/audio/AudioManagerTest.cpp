@@ -72,11 +72,23 @@ TEST_F(AudioManagerTest, SoundsIn3DFollowTheirTargetUntilItIsHidden) {
     target->transform().position({-10, 0, 0});
     Run(5);
     EXPECT_NEAR(sound.source()->volume, 0.265f, 0.001f);
-    EXPECT_EQ(sound.source()->pan, 1);
     EXPECT_NEAR(AudioManager::PlayIn3D("mary_foot_grass", target).source()->volume, 0.385f, 0.001f);
     target->active(false);
     Frame();
     EXPECT_FALSE(sound);
+}
+
+TEST_F(AudioManagerTest, BothEarsHearFromWhereASoundComes) {
+    const std::pair<Engine::Vector3, float> cases[] = {
+        {{-8, 0, -8}, 0.7f}, // to the right on the screen
+        {{-12, 0, 0}, 0.495f},
+        {{-12, 0, 11}, 0.03f},
+        {{-11, 0, 12}, -0.03f},
+        {{8, 0, 8}, -0.7f},
+        {{1.5f, 0, 1.5f}, -0.087f},
+        {{}, 0}};
+    for (const auto& [offset, pan] : cases)
+        EXPECT_NEAR(AudioManager::PlayIn3D(AudioList::GeneratorWork, At(offset)).source()->pan, pan, 0.001f);
 }
 
 TEST_F(AudioManagerTest, APlayingSoundCanBePlacedOnceOrMadeToFollow) {
@@ -110,7 +122,7 @@ TEST_F(AudioManagerTest, AMapsFireCracklesOnceThereIsAListener) {
 TEST_F(AudioManagerTest, APseudo3DSoundComesFromItsDirectionAndIsCutShort) {
     const PlayingSound sound =
         AudioManager::PlayInPseudo3D(AudioList::GateOpenBunker, AudioManager::listener, 90, 6);
-    EXPECT_GT(sound.source()->pan, 0.5f);
+    EXPECT_GT(sound.source()->pan, 0.25f);
     Run(1.25f);
     EXPECT_TRUE(sound);
     Run(0.625f);
