@@ -24,8 +24,10 @@ struct FollowedSound {
     bool Update() const {
         if (!target || !target->activeInTree()) sound.Stop();
         Engine::AudioSource* const source = sound.source();
-        if (source && AudioManager::listener)
+        if (source && AudioManager::listener) {
             Place(*source, target->transform().position() - AudioManager::listener->transform().position());
+            source->volume *= loudness;
+        }
         return source != nullptr;
     }
 
@@ -43,6 +45,7 @@ struct FollowedSound {
 
     PlayingSound sound;
     Engine::Handle<Engine::SceneObject> target;
+    float loudness = 1;
 };
 
 Engine::Routine FadeSoundOut(PlayingSound sound, float seconds) {
@@ -80,6 +83,12 @@ struct AudioManager::State {
         const auto source = effects.NewSource(std::move(name));
         source->loop = true;
         return source;
+    }
+
+    /// Lets the sound follow its target from now on, or only places it if it didn't follow one before.
+    void Add(const FollowedSound& placed, bool isFollow) {
+        const bool wasFollowed = Forget(placed.sound);
+        if (placed.Update() && (isFollow || wasFollowed)) followed.push_back(placed);
     }
 
     /// Returns whether the sound was following a target.
@@ -134,18 +143,19 @@ PlayingSound AudioManager::Play(std::string_view name, float delay, bool mayOver
 }
 
 PlayingSound AudioManager::PlayIn3D(
-    std::string_view name, const Engine::Handle<Engine::SceneObject>& target, float delay, bool mayOverlap) {
+    std::string_view name,
+    const Engine::Handle<Engine::SceneObject>& target,
+    float delay,
+    bool mayOverlap,
+    float loudness) {
     const PlayingSound sound = Play(name, delay, mayOverlap);
-    AddSound3D(sound, target);
+    if (Loaded()) Loaded()->Add({sound, target, loudness}, true);
     return sound;
 }
 
 void AudioManager::AddSound3D(
     const PlayingSound& sound, const Engine::Handle<Engine::SceneObject>& target, bool isFollow) {
-    if (!Loaded()) return;
-    const bool wasFollowed = Loaded()->Forget(sound);
-    const FollowedSound placed{sound, target};
-    if (placed.Update() && (isFollow || wasFollowed)) Loaded()->followed.push_back(placed);
+    if (Loaded()) Loaded()->Add({sound, target}, isFollow);
 }
 
 void AudioManager::RemoveSound3D(const PlayingSound& sound) {

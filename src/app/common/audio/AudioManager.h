@@ -32,7 +32,8 @@ public:
         std::string_view name,
         const Engine::Handle<Engine::SceneObject>& target,
         float delay = 0,
-        bool mayOverlap = true);
+        bool mayOverlap = true,
+        float loudness = 1);
     /// Makes a sound follow a target, as `PlayIn3D` does, or only places it once.
     static void AddSound3D(
         const PlayingSound& sound, const Engine::Handle<Engine::SceneObject>& target, bool isFollow = true);

@@ -9,7 +9,6 @@
 #include "engine/scene/animation/Animator.h"
 #include "engine/scene/physics/Physics.h"
 #include "engine/scene/rendering/Solid.h"
-#include "engine/scene/sound/AudioSource.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/players/Step.h"
@@ -62,11 +61,9 @@ std::string_view StepController::SurfaceBelow() const {
 void StepController::PlaySound() const {
     const std::string name =
         Engine::Format(AudioList::Steps, _player.data().isWoman() ? "mary" : "jack", SurfaceBelow());
-    Engine::AudioSource* const source = AudioManager::PlayIn3D(name, object()).source();
-    if (!source) return;
     const auto random = [] { return static_cast<float>(Tools::Extensions::SharedRandom().NextDouble()); };
-    source->volume *= 0.7f + 0.3f * random();
-    source->pitch = 0.8f + 0.2f * random();
+    const float loudness = 0.7f + 0.3f * random();
+    AudioManager::PlayIn3D(name, object(), 0, true, loudness).Pitch(0.8f + 0.2f * random());
 }
 
 void StepController::LeaveMark(bool rightFoot) const {

@@ -11,6 +11,8 @@
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/players/Step.h"
 
+#include <set>
+
 namespace GameCore {
 namespace {
 
@@ -76,6 +78,19 @@ TEST_F(StepsTest, RunningFeetAreHeardAndOnlyVisibleSurvivorsLeaveMarks) {
     ModelOf(maniac()).animator->object()->Get<StepController>()->Step(1);
     EXPECT_GE(TimesHeard("_foot_"), 2);
     EXPECT_THAT(feet, testing::IsEmpty());
+}
+
+TEST_F(StepsTest, EachStepKeepsALoudnessOfItsOwn) {
+    EnterMatch();
+    for (int i = 0; i < 5; ++i) ModelOf(me()).animator->object()->Get<StepController>()->Step(0);
+    Run(0.1f);
+    std::set<float> volumes;
+    for (const Engine::AudioSource* source : Engine::AudioSource::All()) {
+        if (source->isPlaying() && source->clip->name().find("_foot_") != std::string::npos)
+            volumes.insert(source->volume);
+    }
+    EXPECT_EQ(volumes.size(), 5u);
+    EXPECT_THAT(volumes, testing::Each(testing::AllOf(testing::Ge(0.7f), testing::Le(1))));
 }
 
 TEST_F(StepsTest, MarksFadeOutOfSightAndAreReusedOnceTheyHaveExpired) {
