@@ -9,20 +9,17 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
 
-#include <algorithm>
+#include <set>
 
 namespace GameCore::UI {
 namespace {
 
-int LastChapter() {
-    int last = 0;
-    for (const auto& [id, quest] : Data::Config::Inst().StoryQuests) last = std::max(last, quest.chapter);
-    return last;
-}
-
-ChapterState StateOfChapter(int id, int current) {
-    if (id == current) return ChapterState::Active;
-    return id == current + 1 ? ChapterState::Locked : ChapterState::Locked2;
+/// Those that have quests.
+std::set<int> ChaptersFrom(int first) {
+    std::set<int> chapters;
+    for (const auto& [id, quest] : Data::Config::Inst().StoryQuests)
+        if (quest.chapter >= first) chapters.insert(quest.chapter);
+    return chapters;
 }
 
 } // namespace
@@ -62,8 +59,11 @@ void UIStoryQuests::ReloadQuests(int current) {
     for (const auto& old : Chapters->children()) old->Destroy();
     StoryComplete->active(current == 0);
     if (current == 0) return;
-    for (int id = current, last = LastChapter(); id <= last; ++id)
-        chapter.Instantiate(Chapters)->Get<UIStoryQuestsChapter>()->Init(id, StateOfChapter(id, current));
+    auto state = ChapterState::Active;
+    for (const int id : ChaptersFrom(current)) {
+        chapter.Instantiate(Chapters)->Get<UIStoryQuestsChapter>()->Init(id, state);
+        state = state == ChapterState::Active ? ChapterState::Locked : ChapterState::Locked2;
+    }
 }
 
 } // namespace GameCore::UI

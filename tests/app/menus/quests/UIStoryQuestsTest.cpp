@@ -4,6 +4,8 @@
 #include "app/menus/quests/QuestsFixture.h"
 #include "app/menus/quests/UIChapterRewardPopup.h"
 #include "app/menus/quests/UIStoryQuestsChapter.h"
+#include "config/Config.h"
+#include "config/DevelopmentConfig.h"
 #include "config/Map.h"
 #include "engine/widgets/controls/ProgressBar.h"
 
@@ -39,6 +41,17 @@ TEST_F(UIStoryQuestsTest, ShowsTheCurrentChapterAndThoseToCome) {
         HeaderOfPanel(1), ElementsAre("Chapter", "2", "Finish the previous chapter", "50 gold", "Medic"));
     EXPECT_THAT(HeaderOfPanel(2), ElementsAre("Chapter", "3", "75 gold", "200 gold"));
     ExpectGoodLayout("story-locked");
+}
+
+TEST_F(UIStoryQuestsTest, AChapterWithoutQuestsHasNoPanel) {
+    Net::Rest::GameConfig config = Data::DevelopmentConfig::message();
+    for (auto& quest : *config.mutable_storyquests())
+        if (quest.value().chapter() > 1) quest.mutable_value()->set_chapter(1000);
+    Data::Config::OnSync(&config);
+    Start();
+    Open("questsButton");
+    ASSERT_EQ(ui.Find("Chapters")->children().size(), 2u);
+    EXPECT_THAT(HeaderOfPanel(1), IsSupersetOf({"1000", "Finish the previous chapter"}));
 }
 
 TEST_F(UIStoryQuestsTest, ASkippedQuestIsCollectedAndLeavesTheList) {
