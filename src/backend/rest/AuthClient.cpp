@@ -209,10 +209,6 @@ void AuthClient::SendRejectedCalls() {
     }
 }
 
-void AuthClient::OnServerUpdate() {
-    IConnectionDialogs::Current().ShowServerUpdate({connections, [this] { StartAgain(); }});
-}
-
 void AuthClient::StartAgain() {
     started = false;
     CallMain(onMain.Take());

@@ -32,10 +32,9 @@ public:
 private:
     ApiCall CreateSignInCall(std::string_view path, const std::string& label);
     void OnMainError(int code) override;
-    void OnServerUpdate() override;
+    void StartAgain() override;
     /// For a refusal that leaves the sign-in without a next step.
     void OnSignInError(int code, std::function<void()> callAgain);
-    void StartAgain();
     void OnTokenRejected(const ApiCall& call) override;
     /// Signs in again, if need be to a new account. The player decides on it once a new token is rejected.
     void RenewSession(bool isNewToken);

@@ -5,6 +5,8 @@
 #include "backend/ports/IConnectionDialogs.h"
 #include "tools/RoutineScheduler.h"
 
+#include <utility>
+
 namespace GameCore::Net::Rest {
 namespace {
 
@@ -19,14 +21,24 @@ ConnectionWatch::ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler&
     queue.OnSeqProcError.Listen([this](int status) { OnSeqProcError(status); }).AddTo(connections);
 }
 
+void ConnectionWatch::ShowServerUpdate(std::function<void()> startAgain) {
+    if (startAgain) afterServerUpdate = std::move(startAgain);
+    if (std::exchange(serverUpdateIsShown, true)) return;
+    const auto goOn = [this] {
+        serverUpdateIsShown = false;
+        Restart();
+        if (const auto start = std::exchange(afterServerUpdate, nullptr)) start();
+    };
+    IConnectionDialogs::Current().ShowServerUpdate({connections, goOn});
+}
+
 void ConnectionWatch::OnSeqProcStart() {
     if (TryBeginStandby()) scheduler.StartCoroutine(ShowStandbyLater())->AddTo(standbyDelay);
 }
 
 void ConnectionWatch::OnSeqProcError(int status) {
     closeStandbyScreen.value(true);
-    if (status == ApiCall::ServerUpdateStatus)
-        return IConnectionDialogs::Current().ShowServerUpdate({connections, [this] { Restart(); }});
+    if (status == ApiCall::ServerUpdateStatus) return ShowServerUpdate();
     scheduler.StartCoroutine(RestartLater(status))->AddTo(connections);
     // At once, or the player would tap again, and pay twice.
     if (TryBeginStandby()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);

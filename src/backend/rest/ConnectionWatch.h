@@ -11,6 +11,10 @@ public:
     /// Both outlive the watch.
     ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler& routines);
 
+    /// Opens the dialog of a server update, unless it is open. Its button repeats a request that has failed
+    /// meanwhile, and then calls the latest `startAgain`, if there is one.
+    void ShowServerUpdate(std::function<void()> startAgain = {});
+
 private:
     void OnSeqProcStart();
     void OnSeqProcError(int status);
@@ -22,6 +26,8 @@ private:
     RequestQueue& queue;
     Tools::RoutineScheduler& scheduler;
     Cell<bool> closeStandbyScreen{true};
+    bool serverUpdateIsShown = false;
+    std::function<void()> afterServerUpdate;
     ConnectionCollector standbyDelay;
     ConnectionCollector connections;
 };

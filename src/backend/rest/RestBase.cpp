@@ -56,7 +56,7 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
     call.timeout = CallTimeoutSeconds;
     call.onGenericResponse = [this, label](int status) {
         Log::Write("{0} resp code = {1}", label, status);
-        if (status == ApiCall::ServerUpdateStatus) OnServerUpdate();
+        if (status == ApiCall::ServerUpdateStatus) watch.ShowServerUpdate([this] { StartAgain(); });
     };
     call.onResponse[200] = OnCommonResponse;
     call.onTokenRejected = [this](const ApiCall& rejected) { OnTokenRejected(rejected); };

@@ -60,8 +60,8 @@ protected:
 private:
     virtual void OnMainError(int code) = 0;
     virtual void OnTokenRejected(const ApiCall& call) = 0;
-    /// The backend has answered with status 502 to a call that isn't repeated.
-    virtual void OnServerUpdate() = 0;
+    /// After the backend's update.
+    virtual void StartAgain() = 0;
 
     std::string MakeContainer(const ApiCall& call);
     std::uint64_t GetTimestamp();

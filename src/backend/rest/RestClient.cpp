@@ -48,6 +48,12 @@ ApiCall RestClient::CreateResultCall(
     return call;
 }
 
+ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& label) {
+    ApiCall call = CreateGenericCall(path, label);
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    return call;
+}
+
 // The profile
 
 Request RestClient::CallUserInfo() { return Send(CreateGenericCall("/user/info", "User")); }
@@ -69,7 +75,7 @@ Request RestClient::CallUnlockCharacterSlot(int id) {
 }
 
 Request RestClient::CallGetBonusReward(Callback<bool> onResponse) {
-    ApiCall call = CreateGenericCall("/user/getBonusReward", "GetBonusReward");
+    ApiCall call = CreateOneTimeCall("/user/getBonusReward", "GetBonusReward");
     call.onQueued = [this, onResponse] { onBonusRewardResponse = onResponse; };
     call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
@@ -98,7 +104,9 @@ Request RestClient::CallUpgrades(
     message.set_type(static_cast<UpgradeType>(type));
     message.set_data(dataId);
 
-    ApiCall call = CreateGenericCall("/user/upgrade", "Upgrade");
+    const bool isPaidByAdvert = operation == Data::UpgradeOperation::SpeedUpAds;
+    ApiCall call = isPaidByAdvert ? CreateOneTimeCall("/user/upgrade", "Upgrade")
+                                  : CreateGenericCall("/user/upgrade", "Upgrade");
     call.onQueued = [this, onError] { onUpgradeError = onError; };
     call.onResponse[200] = [this](const StateMain& answer) {
         Guarded("An upgrade's callback", [this] { onUpgradeError.Take()(InnerCode::Success, ""); });
@@ -109,26 +117,24 @@ Request RestClient::CallUpgrades(
 }
 
 Request RestClient::CallGetGoldenLockpick() {
-    return Send(CreateGenericCall("/user/getGoldenLockpick", "GetGoldenLockpick"));
+    return Send(CreateOneTimeCall("/user/getGoldenLockpick", "GetGoldenLockpick"));
 }
 
 Request RestClient::CallGetMassacrePotion() {
-    return Send(CreateGenericCall("/user/getMassacrePotion", "GetMassacrePotion"));
+    return Send(CreateOneTimeCall("/user/getMassacrePotion", "GetMassacrePotion"));
 }
 
 Request RestClient::CallGetBonus() { return Send(CreateGenericCall("/user/getBonus", "GetBonus")); }
 
 Request RestClient::CallCollectPremiumReward() {
-    ApiCall call = CreateGenericCall("/user/premium/getDailyReward", "PremiumGetDailyReward");
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
-    return Send(std::move(call));
+    return Send(CreateOneTimeCall("/user/premium/getDailyReward", "PremiumGetDailyReward"));
 }
 
 // The workshop
 
 Request RestClient::CallGetDailyGift(Data::Role role) {
     return Send(
-        CreateGenericCall("/user/workbench/getDailyGift", "GetDailyGift"),
+        CreateOneTimeCall("/user/workbench/getDailyGift", "GetDailyGift"),
         WithRole<User::Workshop::GetDailyGift>(role));
 }
 
@@ -140,7 +146,7 @@ Request RestClient::CallBuildItem(int workbenchId, int itemId) {
 
 Request RestClient::CallBuildItemForAds(int workbenchId) {
     return Send(
-        CreateGenericCall("/user/workbench/buildItemForAds", "BuildItem"),
+        CreateOneTimeCall("/user/workbench/buildItemForAds", "BuildItem"),
         WithWorkbench<User::Workshop::BuildItemForAds>(workbenchId));
 }
 
@@ -173,13 +179,13 @@ Request RestClient::CallUnlockWorkbench(Data::Role role) {
 // Quests
 
 Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callback) {
-    return Send(
-        CreateResultCall(
-            "/user/dailyQuests/collectReward",
-            "CollectDailyQuestReward",
-            collectDailyQuestRewardCallback,
-            callback),
-        WithId<User::DailyQuests::CollectReward>(quest));
+    ApiCall call = CreateResultCall(
+        "/user/dailyQuests/collectReward",
+        "CollectDailyQuestReward",
+        collectDailyQuestRewardCallback,
+        callback);
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus); // some are paid for with an advert
+    return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 
 Request RestClient::CallCollectStoryQuestReward(int quest, Callback<bool> callback) {
@@ -194,13 +200,13 @@ Request RestClient::CallCollectStoryQuestReward(int quest, Callback<bool> callba
 
 Request RestClient::CallCompleteDailyQuestForAds(int quest) {
     return Send(
-        CreateGenericCall("/user/completeDailyQuest", "CompleteDailyQuest"),
+        CreateOneTimeCall("/user/completeDailyQuest", "CompleteDailyQuest"),
         WithId<User::DailyQuests::CompleteForAds>(quest));
 }
 
 Request RestClient::CallCompleteStoryQuestForAds(int quest) {
     return Send(
-        CreateGenericCall("/user/completeStoryQuest", "CompleteStoryQuest"),
+        CreateOneTimeCall("/user/completeStoryQuest", "CompleteStoryQuest"),
         WithId<User::DailyQuests::CompleteForAds>(quest));
 }
 
@@ -287,9 +293,7 @@ Request RestClient::CallNewbieMatchResult(
 Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {
     Server::Game::UseItem message;
     message.set_itemid(use.itemid());
-    ApiCall call = CreateGenericCall("/newbie/useItem", "NewbieUseItem");
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
-    return Send(std::move(call), message);
+    return Send(CreateOneTimeCall("/newbie/useItem", "NewbieUseItem"), message);
 }
 
 } // namespace GameCore::Net::Rest

@@ -115,6 +115,8 @@ public:
 private:
     struct PendingPayment;
 
+    /// A call that nobody could make again, such as the one after an advert. It outlasts a server update.
+    ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
     /// A call whose result goes to the callback in `slot` once, before the profile is updated.
     ApiCall CreateResultCall(
         std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback);

@@ -131,12 +131,60 @@ TEST_F(RestClientTest, ABadResponseIsOneFailure) {
 TEST_F(RestClientTest, AfterAServerUpdateTheClientStartsAgain) {
     client().CallMain();
     Answer("time: 1");
-    client().CallGetBonusReward(Listener<bool>("bonus"));
+    client().CallCollectStoryQuestReward(1, Listener<bool>("quest"));
     Respond("", 502);
-    EXPECT_EQ(heard, Lines{"bonus False"});
+    EXPECT_EQ(heard, Lines{"quest False"});
     EXPECT_EQ(ports.Take(), Lines{"server update"});
     ports.button();
     EXPECT_EQ(PendingMessage("Main"), "start: true");
+}
+
+TEST_F(RestClientTest, AServerUpdateIsAnnouncedOnceUntilItsButtonIsPressed) {
+    for (int round = 0; round < 2; ++round) {
+        client().CallPaymentProcess({});
+        client().CallCollectPremiumReward();
+        for (int call = 0; call < 2; ++call) Respond("", 502);
+        const std::string premium = *http.exchanges.back().request.body;
+        Run(3);
+        EXPECT_EQ(ports.Take(), Lines{"server update"});
+
+        ports.button();
+        EXPECT_EQ(Pending().request.body, premium);
+        Answer();
+        for (const char* path : {"/payment", "/main"}) {
+            EXPECT_EQ(PendingPath(), path);
+            Answer("payResult { success: true }");
+        }
+        EXPECT_EQ(PendingPath(), "");
+        ports.Take();
+    }
+}
+
+TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdate) {
+    const std::function<void()> rewards[] = {
+        [] { client().CallGetDailyGift(Data::Role::Maniac); },
+        [] { client().CallGetGoldenLockpick(); },
+        [] { client().CallGetMassacrePotion(); },
+        [] { client().CallGetBonusReward({}); },
+        [] { client().CallBuildItemForAds(1); },
+        [] { client().CallCollectDailyQuestReward(1, {}); },
+        [] { client().CallCompleteDailyQuestForAds(1); },
+        [] { client().CallCompleteStoryQuestForAds(1); },
+        [] {
+            client().CallUpgrades(
+                Data::UpgradeOperation::SpeedUpAds, Data::UpgradeType::ItemLevelUpgradeType, 1, {});
+        },
+    };
+    for (const auto& reward : rewards) {
+        reward();
+        const std::string path = PendingPath();
+        const std::string body = *Pending().request.body;
+        Respond("", 502);
+        EXPECT_EQ(ports.Take(), Lines{"server update"}) << path;
+        ports.button();
+        EXPECT_EQ(Pending().request.body, body) << path;
+        Answer();
+    }
 }
 
 TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue) {
