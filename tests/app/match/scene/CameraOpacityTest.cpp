@@ -1,7 +1,9 @@
 #include "app/match/scene/camera/CameraOpacity.h"
 
 #include "app/MatchFixture.h"
+#include "app/match/scene/TransparentObject.h"
 #include "app/match/views/MoveController.h"
+#include "engine/scene/Stage.h"
 #include "engine/scene/physics/OrientedBox.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/Solid.h"
@@ -65,6 +67,31 @@ TEST_P(CameraOpacityTest, HalfOfThePlayerIsSeenAtEveryGate) {
 INSTANTIATE_TEST_SUITE_P(Maps, CameraOpacityTest, testing::ValuesIn(EnumValues(Map())), [](const auto& test) {
     return std::string(ToText(test.param));
 });
+
+using VillageRoofTest = MatchFixture;
+
+TEST_F(VillageRoofTest, VanishesOnceWhileThePlayerPasses) {
+    EnterMatch({.map = Map::Village});
+    std::vector<Engine::Handle<TransparentObject>> roofs;
+    for (const auto& fader : Engine::Stage::Current().root()->FindAll<TransparentObject>()) {
+        if (fader->object()->name() == "Roof") roofs.push_back(fader);
+    }
+
+    const Tools::Point from = Tools::Point::FromScene({-15, 0, -8.5f});
+    const Tools::Point to = Tools::Point::FromScene({-12.4f, 0, 1});
+    Place(me(), from);
+    Run(2); // until the camera has followed
+    int vanished = 0;
+    bool wasHidden = false;
+    for (float way = 0; way <= 1; way += 0.02f) {
+        Place(me(), from + (to - from) * way);
+        const bool isHidden =
+            std::ranges::any_of(roofs, [](const auto& roof) { return roof->targetAlpha == 0; });
+        if (isHidden && !wasHidden) ++vanished;
+        wasHidden = isHidden;
+    }
+    EXPECT_EQ(vanished, 1);
+}
 
 } // namespace
 } // namespace GameCore
