@@ -72,6 +72,17 @@ TEST_F(EquipmentTest, DragsRearrangeTheStockOfTheShownRole) {
     EXPECT_THAT(ui.Texts("stock"), ElementsAre());
 }
 
+TEST_F(EquipmentTest, ADropGoesToTheNearestPlace) {
+    Open(Stock);
+    ui.Drag("InventoryElement_0", {93, 204}); // between the first two slots
+    EXPECT_THAT(Equipped(), ElementsAre(0, First, 0, 0));
+    ui.Drag("InventoryElement_0", {60, 0});
+    EXPECT_THAT(ItemsIn(profile().InventorySurvivor()), ElementsAre(First, Second, 0, 0))
+        << "to its own cell";
+    ui.Drag("InventoryElement_0", {246, 0});
+    EXPECT_THAT(ItemsIn(profile().InventorySurvivor()), ElementsAre(0, Second, First, 0));
+}
+
 TEST_F(EquipmentTest, AFullStockKeepsAnItemThatIsThrownAwayEquipped) {
     Open([](Player& player) {
         for (int id = 1; id <= 12; ++id) Standin::Inventory::Add(player, id, 1);

@@ -12,10 +12,11 @@
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Map.h"
 
+#include <limits>
+
 namespace GameCore::UI {
 namespace {
 
-constexpr float NearDistance = 100;
 constexpr float UsedUpAlpha = 0.3f;
 
 } // namespace
@@ -43,9 +44,9 @@ void ItemView::Highlight(bool isSelected) { Frame->active(isSelected); }
 
 int ItemView::ItemId() const { return HasItem() ? slot->Object().value()->Id() : -1; }
 
-bool ItemView::IsNear(const ItemView& dragged) const {
-    return works() &&
-        transform().InverseTransformPoint(dragged.tile->transform().position()).Distance({}) <= NearDistance;
+float ItemView::DistanceTo(const ItemView& dragged) const {
+    if (!works()) return std::numeric_limits<float>::infinity();
+    return transform().InverseTransformPoint(dragged.tile->transform().position()).Distance({});
 }
 
 void ItemView::onCreate() {

@@ -28,8 +28,8 @@ public:
     Data::ProfileModel::ItemSlot* Slot() const { return slot; }
     bool HasItem() const { return tile->active(); }
     int ItemId() const;
-    /// Whether the tile of `dragged` is close enough to be dropped here.
-    bool IsNear(const ItemView& dragged) const;
+    /// Infinite while this place is hidden.
+    float DistanceTo(const ItemView& dragged) const;
 
     /// Notified while the tile still lies where it was dropped.
     Engine::Handlers<> onDrop;

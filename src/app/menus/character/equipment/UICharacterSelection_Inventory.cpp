@@ -16,11 +16,13 @@
 namespace GameCore::UI {
 namespace {
 
-/// The first place within reach of the dragged tile, or null.
+constexpr float NearDistance = 100;
+
+/// The nearest place within reach of the dragged tile, or null.
 const ItemView* DropTarget(const std::vector<Engine::Handle<ItemView>>& places, const ItemView& dragged) {
-    const auto found =
-        std::ranges::find_if(places, [&](const auto& place) { return place->IsNear(dragged); });
-    return found == places.end() ? nullptr : found->get();
+    const auto distance = [&](const auto& place) { return place->DistanceTo(dragged); };
+    const auto nearest = std::ranges::min_element(places, {}, distance);
+    return distance(*nearest) <= NearDistance ? nearest->get() : nullptr;
 }
 
 /// The backend would refuse an item for a closed equipment slot.
@@ -74,11 +76,10 @@ void UICharacterSelection_Inventory::SelectElement(const ItemView* selected) {
 }
 
 void UICharacterSelection_Inventory::DropFromStock(const ItemView& dragged) {
-    auto otherCells = stock;
-    std::erase_if(otherCells, [&](const auto& cell) { return cell.get() == &dragged; });
-    const ItemView* const cell = DropTarget(otherCells, dragged);
+    const ItemView* const cell = DropTarget(stock, dragged);
     const ItemView* const anchor = DropTarget(equipment, dragged);
     AudioManager::Play(cell || anchor ? AudioList::MenuItemDrop : AudioList::MenuItemFly);
+    if (cell == &dragged) return;
 
     Data::Profile& profile = Data::Profile::Current();
     const Character& character = shownCharacter();
