@@ -5,6 +5,7 @@
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/common/popups/dialogs/PopupArguments.h"
 #include "app/common/popups/dialogs/PopupManager.h"
+#include "app/common/text/UII2Localize.h"
 #include "app/menus/main/CooldownLabel.h"
 #include "app/menus/upgrades/UpgradeRequests.h"
 #include "app/menus/workshop/DraggedItem.h"
@@ -19,6 +20,8 @@
 #include "engine/widgets/controls/DragObject.h"
 #include "reactive/bindings/ReactiveUI.h"
 
+#include <set>
+
 namespace GameCore::UI {
 namespace {
 
@@ -26,6 +29,16 @@ constexpr float DistanceToPlaceItem = 125;
 constexpr float LiftedAlpha = 0.7f;
 
 std::string SeenKey(int itemId) { return "item" + std::to_string(itemId); }
+
+/// A kind beyond the capacity of the stock would vanish from the player's sight when it is collected.
+bool StockHasRoomFor(const GameCore::Common::Game::Items::ItemData& item) {
+    std::set<int> kinds;
+    for (const auto* slot : Data::Profile::Current().InventoryOf(item.role).GetAll())
+        if (!slot->IsEmpty()) kinds.insert(slot->Object().value()->Id());
+    for (const auto* bench : Data::Profile::Current().WorkbenchesOf(item.role).GetAll())
+        if (bench->ItemId().value() > 0) kinds.insert(bench->ItemId().value());
+    return kinds.contains(item.id) || kinds.size() < Data::ProfileModel::Inventory::Capacity;
+}
 
 } // namespace
 
@@ -117,6 +130,8 @@ void UIWorkShop_Item::OnDragEnd() {
     iconItem->alpha(1);
     const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(DistanceToPlaceItem);
     if (dragndropObj->wasCutOff()) return;
+    if (target && !StockHasRoomFor(*_item))
+        return RefuseMenuClick(target->object(), UII2Localize::GetLocalization("Workshop_StockIsFull"));
     AudioManager::Play(target ? AudioList::MenuItemDrop : AudioList::MenuClick);
     if (target) Net::Rest::RestClient::Inst().CallBuildItem(target->Workbench().Id(), _item->id);
 }

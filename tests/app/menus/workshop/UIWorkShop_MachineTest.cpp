@@ -4,6 +4,7 @@
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "engine/widgets/input/PointerListener.h"
+#include "standin/backend/rules/Inventory.h"
 #include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
@@ -40,6 +41,26 @@ TEST_F(UIWorkShop_MachineTest, LockedRecipesAndLockedWorkbenchesCraftNothing) {
     ChangeAccount([](Standin::Player& player) { SetLevel(player, Grenade, 1); });
     DragOnto(Tile(Grenade) + "/iconItem", "Slot_0");
     EXPECT_EQ(Bench(1).ItemId().value(), Grenade);
+}
+
+TEST_F(UIWorkShop_MachineTest, StartsNoKindOfItemThatTheStockHasNoCellFor) {
+    Start([](Standin::Player& player) {
+        player.user.clear_itemssurvivor();
+        for (int id = 3; id <= 13; ++id) Standin::Inventory::Add(player, id, 1);
+        SetLevel(player, Grenade, 1);
+        Craft(player, 1, Bandage, 0);
+    });
+    Open();
+    DragOnto(Tile(Grenade) + "/iconItem", "Slot_1");
+    EXPECT_EQ(Bench(2).ItemId().value(), 0);
+    EXPECT_THAT(
+        ui.Texts("normalBubble"), testing::ElementsAre(testing::StartsWith("Your stock has no room")));
+    ExpectGoodLayout("Workshop-stock-is-full");
+
+    for (const int known : {3, Bandage}) {
+        DragOnto(Tile(known) + "/iconItem", "Slot_1");
+        EXPECT_EQ(Bench(2).ItemId().value(), known);
+    }
 }
 
 TEST_F(UIWorkShop_MachineTest, ATapFinishesTheFirstPieceForAnAdAndThenCollectsIt) {
