@@ -62,6 +62,8 @@ const Engine::FieldTable UIWorkShop_Machine::fields = Engine::Describe<UIWorkSho
     .Field("progress", &UIWorkShop_Machine::progress)
     .Field("btnIcon", &UIWorkShop_Machine::btnIcon)
     .Field("machineUpgrade", &UIWorkShop_Machine::machineUpgrade)
+    .Field("upgradeArrow", &UIWorkShop_Machine::upgradeArrow)
+    .Field("upgradeCaption", &UIWorkShop_Machine::upgradeCaption)
     .Field("dragndropObj", &UIWorkShop_Machine::dragndropObj)
     .Field("dragObj", &UIWorkShop_Machine::dragObj);
 // clang-format on
@@ -130,6 +132,13 @@ void UIWorkShop_Machine::ShowFreeSlot() {
         _role == Data::Role::Maniac ? profile.HasItemsManiac() : profile.HasItemsSurvivor();
     SetActive(cross, hasItems).AddTo(_stateConnections);
     SetActive(plus, Map(hasItems, std::logical_not())).AddTo(_stateConnections);
+    _workbench->WeightLevel()
+        .Bind([this](int level) {
+            const bool canGrow = Data::Config::Inst().WorkbenchWeightLevels.Find(level + 1);
+            upgradeArrow->active(canGrow);
+            upgradeCaption->term(canGrow ? "Workshop_Upgrade" : "Workshop_Capacity");
+        })
+        .AddTo(_stateConnections);
 }
 
 void UIWorkShop_Machine::ShowProduction() {

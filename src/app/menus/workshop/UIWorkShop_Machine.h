@@ -62,9 +62,9 @@ private:
     void OnDragStart();
     void OnDragEnd();
 
-    Object locked, unlocked, free, plus, cross, item, ready, adOffer, upgrade, timer, dropPoint;
+    Object locked, unlocked, free, plus, cross, item, ready, adOffer, upgrade, timer, dropPoint, upgradeArrow;
     Engine::Handle<Engine::Image> icon;
-    Engine::Handle<Engine::TextLabel> time, count, levelMachine;
+    Engine::Handle<Engine::TextLabel> time, count, levelMachine, upgradeCaption;
     Engine::Handle<Engine::ProgressBar> progress;
     Engine::Handle<Engine::Button> btnIcon, machineUpgrade;
     Engine::Handle<Engine::DragObject> dragndropObj;

@@ -204,6 +204,11 @@ TEST_F(UIWorkShop_MachineTest, SellsTheNextCapacityAfterOneThatWasBoughtBesideAn
 TEST_F(UIWorkShop_MachineTest, SellsNothingAtTheHighestCapacity) {
     Start([](Standin::Player& player) { Standin::Workshop::Bench(player, 1).set_weightlevel(15); });
     Open();
+    EXPECT_EQ(Text("Slot_0/machineUpgrade"), "Capacity");
+    EXPECT_FALSE(ui.IsShown("Slot_0/upgradeArrow"));
+    EXPECT_EQ(Text("Slot_1/machineUpgrade"), "Upgrade");
+    EXPECT_TRUE(ui.IsShown("Slot_1/upgradeArrow"));
+    ExpectGoodLayout("Workshop-highest-capacity");
     Tap("Slot_0/machineUpgrade");
     EXPECT_EQ(Text("currentUpgrade"), "Holds 80 kg of finished items.");
     EXPECT_FALSE(ui.IsShown("WorkshopUpgradeMachine/btnUpgrade"));
