@@ -39,7 +39,8 @@ std::vector<Character*> CharactersOf(Data::Role role) {
     for (const auto& [id, configured] : Data::Config::Inst().Characters) {
         if (configured.role == role) held.Get(id); // creates a missing one, locked
     }
-    auto characters = held.GetAllSortedById([role](const Character& any) { return any.Role() == role; });
+    auto characters =
+        held.GetAllSortedById([role](const Character& any) { return any.Config() && any.Role() == role; });
     std::ranges::stable_partition(characters, [](const Character* any) { return any->Unlocked().value(); });
     return characters;
 }

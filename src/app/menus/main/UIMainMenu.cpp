@@ -56,7 +56,7 @@ void OpenDialog() {
 
 bool HasCharacterWithNews(Data::Profile& profile, Data::Role role) {
     return profile.Characters().GetFirstMatch([role](const Data::ProfileModel::Character& character) {
-        return character.HasNotification().value() && character.Role() == role;
+        return character.HasNotification().value() && character.Config() && character.Role() == role;
     });
 }
 

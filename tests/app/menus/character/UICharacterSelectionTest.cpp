@@ -63,6 +63,20 @@ TEST_F(UICharacterSelectionTest, ListsOwnCharactersFirstAndRemembersTheSelection
     EXPECT_EQ(selectedId(), Runner) << "no frame holds a maniac";
 }
 
+TEST_F(UICharacterSelectionTest, LeavesOutACharacterThatIsNotConfigured) {
+    Open([](Player& player) {
+        player.user.mutable_balance()->clear_silver();
+        player.UnlockCharacter(77);
+    });
+    ui.Tap("btnParameters");
+    for (const auto& frame : ui.Find("listOfCharFrames")->children()) {
+        ui.Tap(frame);
+        EXPECT_NE(selectedId(), 77);
+    }
+    ui.PressBack();
+    EXPECT_FALSE(ui.IsShown("survivorBadge")) << "it can't be visited";
+}
+
 TEST_F(UICharacterSelectionTest, AnEmptyFrameAndALockedCharactersStartButtonOnlyExplain) {
     Open();
     ui.Tap("CharFrame_empty");
