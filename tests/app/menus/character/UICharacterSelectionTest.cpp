@@ -235,6 +235,16 @@ TEST_F(UICharacterSelectionTest, ATesterSwitchesTheBotLevels) {
     EXPECT_TRUE(PopupManager::Instance()->PopupDialogIsDisplayed(PopupType::Error));
 }
 
+TEST_F(UICharacterSelectionTest, ANarrowScreenShrinksTheCharactersAndTheStartButton) {
+    Open();
+    for (const auto& [width, scale] : {std::pair{1280.f, 1.f}, {960.f, 0.7515f}}) {
+        ui.ResizeScreen({width, 720});
+        ui.Frame();
+        for (const char* name : {"listOfCharFrames", "btnStartGame"})
+            EXPECT_NEAR(ui.Find(name)->transform().localScale().x, scale, 0.001f) << name;
+    }
+}
+
 TEST_F(UICharacterSelectionTest, HasAGoodLayoutForANewAccount) {
     Start();
     ui.Tap("playSurvivorButton");
