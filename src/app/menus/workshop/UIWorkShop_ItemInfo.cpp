@@ -76,7 +76,7 @@ const Engine::FieldTable UIWorkShop_ItemInfo::fields = Engine::Describe<UIWorkSh
 void UIWorkShop_ItemInfo::onCreate() {
     OnMenuClick(btnLeftItem, [this] { GetNextItem(-1); });
     OnMenuClick(btnRightItem, [this] { GetNextItem(1); });
-    OnMenuClick(btnUpgrade->button(), [this] { Buy(); });
+    btnUpgrade->button()->onClick.Add(this, &UIWorkShop_ItemInfo::Buy);
     OnMenuClick(btnTimer->button(), WorkshopUpgrade::OfferSpeedUp);
     btnLockUpgrade->onClick.Add([] { AudioManager::Play(AudioList::MenuClick); });
     btnLock->button()->onClick.Add(this, &UIWorkShop_ItemInfo::GoToMissingSkill);
@@ -182,6 +182,8 @@ void UIWorkShop_ItemInfo::ShowOffer() {
 }
 
 void UIWorkShop_ItemInfo::Buy() {
+    // While another upgrade runs, the request makes the click itself.
+    if (!WorkshopUpgrade::Running().IsActive().value()) AudioManager::Play(AudioList::MenuClick);
     const auto onStarted =
         [dialog = Engine::Handle<PopupDialogInfo>(this), item = _item, next = CurrentLevel() + 1] {
             Statistics::GameMetrics::SendWorkbenchItem(item->name, next);

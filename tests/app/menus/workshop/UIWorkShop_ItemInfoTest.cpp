@@ -2,6 +2,7 @@
 #include "app/menus/character/UICharacterSelection.h"
 #include "app/menus/character/UICharacterSelection_CategorySwitcher.h"
 #include "app/menus/workshop/WorkshopFixture.h"
+#include "engine/scene/SoundJournal.h"
 #include "standin/sdk/Sdks.h"
 
 #include <map>
@@ -72,11 +73,15 @@ TEST_F(UIWorkShop_ItemInfoTest, AnAdFinishesAShortUpgrade) {
 TEST_F(UIWorkShop_ItemInfoTest, FollowsARunningUpgradeAndStartsNoSecondOne) {
     StartWith({{Bandage, 1}, {Grenade, 1}});
     Tap("Item_0");
+    Engine::SoundJournal sounds;
     Tap("WorkshopItemInfo/btnUpgrade");
+    EXPECT_THAT(sounds.Take(), testing::ElementsAre("menu_click", "menu_buy_item"));
     Back();
 
     Tap("Item_1");
+    sounds.Take();
     Tap("WorkshopItemInfo/btnUpgrade");
+    EXPECT_THAT(sounds.Take(), testing::ElementsAre("menu_click"));
     EXPECT_TRUE(ui.IsShown("nextResearch"));
     EXPECT_EQ(silver(), 900);
     Back();
