@@ -19,7 +19,7 @@ namespace GameCore::UI {
 class DraggedItem;
 
 /// The tile of one recipe. The icon of an owned item is dragged onto a workbench to craft it; every other
-/// drag scrolls the list.
+/// drag scrolls the list, as does one that starts straight up or down.
 class UIWorkShop_Item final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;

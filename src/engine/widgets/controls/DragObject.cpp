@@ -1,13 +1,17 @@
 #include "engine/widgets/controls/DragObject.h"
 
+#include "engine/core/math/Mathf.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/input/TouchArea.h"
 
+#include <cmath>
+
 namespace Engine {
 
-const FieldTable DragObject::fields =
-    Describe<DragObject>("DragObject").Optional("target", &DragObject::target);
+const FieldTable DragObject::fields = Describe<DragObject>("DragObject")
+                                          .Optional("target", &DragObject::target)
+                                          .Field("scrollAngle", &DragObject::scrollAngle);
 
 void DragObject::onCreate() {
     TouchArea::Require(*object());
@@ -15,7 +19,7 @@ void DragObject::onCreate() {
 }
 
 void DragObject::OnDragStart(const PointerEventData& data) {
-    if (drag || !target) return;
+    if (drag || !target || Scrolls(data.worldDelta)) return;
     const auto widget = target->Get<Widget>();
     drag = {
         data.pointer,
@@ -31,6 +35,10 @@ void DragObject::OnDrag(const PointerEventData& data) {
 
 void DragObject::OnDragEnd(const PointerEventData& data) {
     if (drag && drag->finger == data.pointer) Drop(data.isCanceled);
+}
+
+bool DragObject::Scrolls(Vector3 movement) const {
+    return Mathf::Degrees(std::atan2(std::abs(movement.x), std::abs(movement.y))) < scrollAngle;
 }
 
 void DragObject::Drop(bool cutOff) {

@@ -9,7 +9,7 @@
 namespace Engine {
 
 /// Moves `target` with the finger that drags this object, and puts it back when the drag ends or the
-/// component stops working. While it is disabled, drags go to the scroll view around it.
+/// component stops working. Drags that it doesn't take go to the scroll view around it.
 class DragObject final : public Component, public PointerListener {
 public:
     static const FieldTable fields;
@@ -17,6 +17,8 @@ public:
     bool isDragging() const { return drag.has_value(); }
 
     Handle<SceneObject> target; ///< by default the object itself
+    /// It doesn't take a drag that starts within so many degrees of straight up or down.
+    float scrollAngle = 0;
     Handlers<> onDragStart;
     /// Notified while the target still lies where it was dropped.
     Handlers<> onDragEnd;
@@ -26,7 +28,7 @@ public:
     void OnDragStart(const PointerEventData& data) override;
     void OnDrag(const PointerEventData& data) override;
     void OnDragEnd(const PointerEventData& data) override;
-    bool takesDrags() const override { return true; }
+    bool takesDrags() const override { return isDragging(); }
 
 private:
     struct Drag {
@@ -39,6 +41,7 @@ private:
     void onDisable() override { Drop(true); }
     bool needsFrames() const override { return false; }
 
+    bool Scrolls(Vector3 movement) const;
     void Drop(bool cutOff);
 
     std::optional<Drag> drag;

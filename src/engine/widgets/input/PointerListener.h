@@ -36,7 +36,8 @@ public:
     virtual void OnScroll(float /*notches*/) {}
 
     /// Whether this listener uses drags. Unless a listener on the pressed object does, they also go to the
-    /// nearest ancestor that has one, so dragging a button in a list scrolls the list.
+    /// nearest ancestor that has one, so dragging a button in a list scrolls the list. The pressed object is
+    /// asked after its `OnDragStart`, and so may decide by the first movement.
     virtual bool takesDrags() const { return false; }
     /// The same for the mouse wheel.
     virtual bool takesScrolling() const { return false; }

@@ -109,8 +109,10 @@ void PointerRouter::Move(UIRoot& root, int finger, Vector2 position) {
 
     const PointerEventData data = Movement(root, finger, std::exchange(contact.position, position), position);
     if (!std::exchange(contact.isDragging, true)) {
+        Send(contact.pressed, &PointerListener::OnDragStart, data);
         contact.dragTaker = TakerAtOrAbove(contact.pressed, &PointerListener::takesDrags);
-        SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDragStart, data);
+        if (contact.dragTaker != contact.pressed)
+            Send(contact.dragTaker, &PointerListener::OnDragStart, data);
     }
     SendToBoth(contact.pressed, contact.dragTaker, &PointerListener::OnDrag, data);
 }

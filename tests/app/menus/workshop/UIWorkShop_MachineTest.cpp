@@ -3,6 +3,7 @@
 #include "config/Config.h"
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/controls/ProgressBar.h"
+#include "engine/widgets/controls/ScrollView.h"
 #include "engine/widgets/input/PointerListener.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/sdk/Sdks.h"
@@ -26,6 +27,25 @@ TEST_F(UIWorkShop_MachineTest, CraftsARecipeThatIsDroppedOnIt) {
     EXPECT_EQ(Bench(2).ItemId().value(), 0);
     EXPECT_EQ(Text("Slot_1/count"), "0");
     EXPECT_THAT(Text("Slot_1/time"), testing::AnyOf("10m 0s", testing::StartsWith("9m")));
+}
+
+TEST_F(UIWorkShop_MachineTest, ASwipeOverRecipesScrollsThemAndEachStillReachesTheWorkbenches) {
+    Start([](Standin::Player& player) {
+        for (int id = 1; id <= 20; ++id) SetLevel(player, id, 1);
+        Standin::Workshop::AddBench(player, false);
+    });
+    Open();
+    const auto list = ui.Find("Workshop/scrollView")->Get<Engine::ScrollView>();
+    ui.Drag("Item_4/iconItem", {-60, 200});
+    EXPECT_GT(list->value(), 0);
+
+    ui.ResizeScreen({960, 720});
+    const auto& recipes = UIWorkShop::instance()->recipes();
+    for (std::size_t i = 0; i < recipes.size(); ++i) {
+        list->value(float(i) / float(recipes.size() - 1));
+        DragOnto("Item_" + std::to_string(i) + "/iconItem", "Slot_2"); // the steepest way
+        EXPECT_EQ(Bench(3).ItemId().value(), recipes[i]->id) << i;
+    }
 }
 
 TEST_F(UIWorkShop_MachineTest, LockedRecipesAndLockedWorkbenchesCraftNothing) {
