@@ -196,6 +196,26 @@ TEST_F(UniqueDialogTest, IsReportedIfItsListLacksOrMisspellsIt) {
         "Prefabs/UI/Popups/Manager.xml lacks Level, so Prefabs/UI/Popups/Unique/Level.xml isn't loaded\n");
 }
 
+TEST_F(UniqueDialogTest, MayPlayItsOpeningBackwardsUnlessAnotherHidesIt) {
+    Show(R"(<Prefabs.UI.Popups.Manager prefabsOfUniquePopupDialogsNames="Level"/>)");
+    const Engine::TemporaryResources resources;
+    resources.Write("Prefabs/UI/Popups/Unique/Level.xml", R"(<Panel with="LevelContent ClosesBackwards"/>)");
+    const auto popups = PopupManager::Instance();
+    EXPECT_FALSE(popups->LoadPrefabsAsync().Resume());
+    for (const bool isHidden : {false, true}) {
+        popups->InitializeDialog<LevelContent>(Normal);
+        ui.Wait(0.3);
+        const auto dialog = ui.Find("Level");
+        dialog->Get<LevelContent>()->Close();
+        ui.Wait(0.1);
+        ASSERT_TRUE(dialog);
+        EXPECT_LT(dialog->Get<Engine::Panel>()->alpha(), 1);
+        if (isHidden) popups->InitializeDialog<LevelContent>(High);
+        ui.Wait(isHidden ? 0.02 : 0.2);
+        EXPECT_FALSE(dialog);
+    }
+}
+
 TEST_F(UniqueDialogTest, IsFoundByItsContentWhichGetsTheArgument) {
     Show(R"(<Prefabs.UI.Popups.Manager prefabsOfUniquePopupDialogsNames="Other Level"/>)");
     const Engine::TemporaryResources resources;

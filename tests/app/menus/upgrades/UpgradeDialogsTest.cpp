@@ -16,6 +16,7 @@ using testing::ElementsAre;
 
 struct UpgradeDialogsTest : UpgradesFixture {
     static constexpr int Bandage = 1, FirstBench = 1;
+    static constexpr double ToastSeconds = 5;
 
     /// Trains level 11 for 90 minutes, and shows the first skill, which takes 5 minutes and 300 silver.
     void ShowSkillDuringTraining() {
@@ -35,6 +36,17 @@ struct UpgradeDialogsTest : UpgradesFixture {
             {Data::UpgradeType::WorkbenchWeightUpgradeType, FirstBench},
             Data::Config::Inst().WorkbenchWeightLevels[1]);
         ui.Wait(0.6);
+    }
+    void ExpectSlowClosing(const std::string& dialog) {
+        const int before = gold();
+        ui.Tap(dialog + "/Close");
+        ui.Wait(0.1);
+        const float alpha = ui.Find(dialog)->Get<Engine::Widget>()->alpha();
+        EXPECT_TRUE(alpha > 0 && alpha < 1) << dialog;
+        ui.Tap(dialog + "/btnSkipTime");
+        ui.Wait(0.4);
+        EXPECT_FALSE(ui.IsShown(dialog)) << dialog;
+        EXPECT_EQ(gold(), before) << dialog;
     }
     template <class Dialog>
     void Open() {
@@ -125,6 +137,47 @@ TEST_F(UpgradeDialogsTest, GoldFinishesAWorkbenchUpgradeThatHoldsUpAnItem) {
     Tap("btnSkipTime");
     EXPECT_EQ(profile().SurvivorWorkbenches().Get(FirstBench).WeightLevel().value(), 2);
     EXPECT_FALSE(ui.IsShown("SpeedMachineUp"));
+}
+
+TEST_F(UpgradeDialogsTest, TheSpeedUpDialogsPlayTheirOpeningBackwardsWithDeadButtons) {
+    StartRich(10);
+    UpgradeItem();
+    Open<UISpeedItemUp>();
+    ExpectSlowClosing("SpeedItemUp");
+    ChangeAccount([](Standin::Player& player) { player.account.set_workshopupgradeend(player.now()); });
+    ui.Wait(1);
+    UpgradeWorkbench();
+    Open<UISpeedMachineUp>();
+    ExpectSlowClosing("SpeedMachineUp");
+    ui.Wait(ToastSeconds);
+
+    OpenTab("btnParameters");
+    Tap("levelUpBtn_buy");
+    Tap("levelUpBtn_timer");
+    ExpectSlowClosing("SpeedLevelUp");
+    ChangeAccount([](Standin::Player& player) { player.account.set_characterupgradeend(player.now()); });
+    ui.Wait(ToastSeconds);
+    DismissDialogs();
+    Tap("btnSkills");
+    Tap("Skill1");
+    Tap("skillUpBtn_buy");
+    Tap("skillUpBtn_timer");
+    ExpectSlowClosing("SpeedSkillUp");
+}
+
+TEST_F(UpgradeDialogsTest, TheSkillDialogClosesBeforeTheOneThatAsksForGold) {
+    StartRich(2);
+    ChangeAccount([](Standin::Player& player) { player.PayGold(gold()); });
+    OpenTab("btnSkills");
+    Tap("Skill1");
+    Tap("skillUpBtn_buy");
+    Tap("skillUpBtn_timer");
+    ui.Tap("btnSkipTime");
+    ui.Wait(0.1);
+    EXPECT_TRUE(ui.IsShown("SpeedSkillUp"));
+    ui.Wait(0.2);
+    EXPECT_FALSE(ui.IsShown("SpeedSkillUp"));
+    EXPECT_TRUE(ui.IsShown("NeedGold"));
 }
 
 TEST_F(UpgradeDialogsTest, TheDialogsFitANewAccount) {

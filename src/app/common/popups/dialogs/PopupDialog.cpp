@@ -2,6 +2,7 @@
 
 #include "app/common/audio/AudioManager.h"
 #include "app/common/kit/VarnickPopupAnimator.h"
+#include "app/common/popups/dialogs/ClosesBackwards.h"
 #include "app/common/popups/dialogs/PopupTerms.h"
 #include "engine/scene/templates/References.h"
 #include "engine/scene/templates/Template.h"
@@ -24,9 +25,14 @@ Guid NewGuid() {
 } // namespace
 
 void CloseDialog(Engine::SceneObject& dialog) {
-    // Another finger may be lifted in the same frame.
-    for (const auto& button : dialog.FindAll<Engine::Button>()) button->onClick.Clear();
-    dialog.Destroy();
+    // Another finger may be lifted in the same frame, or while the dialog closes.
+    for (const auto& button : dialog.FindAll<Engine::Button>(Engine::Inactive::Include))
+        button->onClick.Clear();
+    const auto animation = dialog.Get<ClosesBackwards>();
+    if (animation && animation->works())
+        animation->Play();
+    else
+        dialog.Destroy();
 }
 
 PopupDialog::PopupDialog(const DialogFrame& frame)

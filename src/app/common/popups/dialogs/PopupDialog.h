@@ -21,7 +21,8 @@ struct DialogFrame {
     Engine::Handle<Engine::SceneObject> parent;
 };
 
-/// Destroys a dialog's object at the end of the frame. Its buttons take no further click.
+/// Destroys a dialog's object at the end of the frame, or of its closing animation. Its buttons take no
+/// further click.
 void CloseDialog(Engine::SceneObject& dialog);
 
 /// An entry of the popup manager's queues. It starts hidden, and outlives its object until it is dequeued.
@@ -39,7 +40,7 @@ public:
 
     void Show();
     void Hide();
-    /// Closes the dialog; `IsClosed` follows at the end of the frame. May be repeated.
+    /// Closes the dialog; `IsClosed` follows once its object is destroyed. May be repeated.
     void Destroy();
     /// Closes the dialog when the cell changes to true.
     void CloseOn(const ICell<bool>& closePopupDialog);

@@ -31,6 +31,7 @@ void SpeedUpDialog::OnGoldTap() {
 }
 
 void SpeedUpDialog::PayGold() {
+    if (!upgrade().IsActive().value()) return; // it may end while the dialog closes
     const auto speedUp = [this] { Data::UpgradesController::Inst().SpeedUp(upgrade()); };
     Data::PurchaseController::PurchaseSpeedUpUpgrade(upgrade(), {_tails, speedUp});
 }

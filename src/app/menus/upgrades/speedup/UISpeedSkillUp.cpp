@@ -1,5 +1,6 @@
 #include "app/menus/upgrades/speedup/UISpeedSkillUp.h"
 
+#include "app/common/audio/AudioManager.h"
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/common/text/CharacterDescription.h"
 #include "app/common/text/UII2Localize.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/TextLabel.h"
+#include "engine/widgets/tweens/Tweens.h"
 
 namespace GameCore::UI {
 
@@ -35,8 +37,10 @@ void UISpeedSkillUp::ShowSubject(int id) {
 }
 
 void UISpeedSkillUp::OnGoldTap() {
-    SpeedUpDialog::OnGoldTap();
+    AudioManager::Play(AudioList::MenuClick);
     Close();
+    // Pay last, since a dialog that offers the missing gold would hide this one at once.
+    object()->Get<Engine::TweenScale>()->onFinished.Add([this] { PayGold(); });
 }
 
 } // namespace GameCore::UI
