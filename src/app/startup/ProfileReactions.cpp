@@ -62,7 +62,9 @@ void ProfileReactions::onCreate() {
 
 void ProfileReactions::Watch(Data::Profile& profile) {
     OnRise(profile.Level(), [](int before, int now) {
-        for (int level = before + 1; level <= now; ++level) AnnouncePlayerLevel(level);
+        const auto& configured = Data::Config::Inst().LevelExperience;
+        for (int level = before + 1; level <= now && configured.Find(level); ++level)
+            AnnouncePlayerLevel(level);
     });
     for (const auto& [id, record] : Data::Config::Inst().Characters)
         WatchCharacter(profile.Characters().Get(id));

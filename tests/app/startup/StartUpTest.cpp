@@ -132,6 +132,15 @@ TEST_F(StartUpTest, TheMainSceneCanBeInitialisedAgainWithoutDoublingItsReactions
     EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("player_level")).Times(1));
 }
 
+TEST_F(StartUpTest, OnlyConfiguredLevelsAreAnnounced) {
+    const int highest = 100;
+    Start([=](Standin::Player& player) { player.user.set_level(highest - 1); });
+    sdks().calls.clear();
+    ChangeAccount([=](Standin::Player& player) { player.user.set_level(highest + 50); });
+    DismissDialogs();
+    EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("player_level")).Times(1));
+}
+
 TEST_F(StartUpTest, ARejectedTokenLeadsToANewAccount) {
     Start();
     const auto first = UserId();
