@@ -8,6 +8,7 @@
 #include "app/match/scene/camera/CameraController.h"
 #include "app/match/scene/setup/MatchSetUp.h"
 #include "app/match/views/MoveController.h"
+#include "engine/core/Contains.h"
 #include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/animation/Animator.h"
@@ -176,6 +177,29 @@ TEST_F(LevelControllerTest, AnnouncesWhoHasBeenCaught) {
     EXPECT_THAT(
         ui.Texts("messageLine"),
         testing::ElementsAre(testing::EndsWith(" " + mate().playerData()->username)));
+}
+
+TEST_F(LevelControllerTest, OnlyACaughtPlayerWhoCanBeFreedIsToldSo) {
+    enum class Fate { Free, CaughtTooOften, NobodyIsLeft };
+    for (const Fate fate : {Fate::Free, Fate::CaughtTooOften, Fate::NobodyIsLeft}) {
+        EnterMatch();
+        if (fate == Fate::CaughtTooOften) {
+            me().wasStunned = true;
+            me().deathProgress.value(0.7f);
+        }
+        if (fate == Fate::NobodyIsLeft)
+            for (const std::size_t index : {0, 1, 2})
+                mate(index).playerEffects->StartEffect<EscapedEffect>(Endless);
+        LockUp(me());
+        ui.Wait(0.3);
+        EXPECT_EQ(me().isDead->value(), fate != Fate::Free);
+        EXPECT_EQ(
+            Engine::Contains(ui.Texts(), "The maniac has caught you. A team-mate can free you"),
+            fate == Fate::Free);
+        driver().Quit();
+        WaitForTeardown();
+        CloseRewards();
+    }
 }
 
 TEST_F(LevelControllerTest, TheChaseLayersFadeInOneAfterTheOther) {

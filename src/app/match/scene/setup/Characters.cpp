@@ -10,6 +10,7 @@
 #include "app/match/scene/setup/MatchSetUp.h"
 #include "app/match/views/MoveController.h"
 #include "config/CharacterViewTypes.h"
+#include "engine/scene/RoutineRunner.h"
 #include "reactive/operators/Merge.h"
 #include "services/analytics/GameMetrics.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -33,15 +34,26 @@ std::vector<Data::CharacterViewTypes> DisguisesOf(const Data::PlayerObject& play
     return looks;
 }
 
-// The letters before "aniac" and "aught" in these terms are Cyrillic.
-void AnnounceCatch(const LevelController::View& caught) {
-    using UI::UII2Localize::GetLocalization;
-    const bool isMe = caught->playerObject()->isLocal;
-    const std::string text = isMe
-        ? GetLocalization("Map_message_МaniacСaught_You")
-        : GetLocalization("Map_message_МaniacСaught") + " " + caught->playerData()->username;
+void ShowBadNews(const std::string& text) {
     UI::UIDialogs::Instance()->AddMessageToList(std::string(UI::UIDialogs::badTextColor) + text);
-    if (isMe) Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
+}
+
+// The letters before "aniac" and "aught" in these terms are Cyrillic.
+
+/// Offers no hope to a player whom the cage kills at once, which shows in the next frame.
+Engine::Routine AnnounceOwnCatch(LevelController::View me) {
+    co_yield Engine::NextFrame{};
+    if (me->playerObject()->isAlive->value())
+        ShowBadNews(UI::UII2Localize::GetLocalization("Map_message_МaniacСaught_You"));
+}
+
+void AnnounceCatch(const LevelController::View& caught) {
+    if (!caught->playerObject()->isLocal) {
+        const std::string text = UI::UII2Localize::GetLocalization("Map_message_МaniacСaught");
+        return ShowBadNews(text + " " + caught->playerData()->username);
+    }
+    Engine::Start(caught, AnnounceOwnCatch(caught));
+    Statistics::GameMetrics::SendTutorialStep(Statistics::TutorialStep::WasCatch);
 }
 
 void BindGlow(const LevelController::View& view, Data::PlayerObject& player) {
