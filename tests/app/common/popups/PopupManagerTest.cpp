@@ -1,3 +1,4 @@
+#include "app/common/flow/ActionQueueController.h"
 #include "app/common/popups/FrameworkFixture.h"
 #include "app/common/popups/dialogs/PopupArguments.h"
 #include "app/common/popups/dialogs/PopupDialogInfo.h"
@@ -80,6 +81,23 @@ TEST_F(PopupManagerTest, DialogsAreParkedDuringARewardEffect) {
     effects->SwitchState(StateOfManager::Awaiting);
     Ask("normal 2", Normal);
     EXPECT_THAT(ConfirmAll(), ElementsAre("high", "normal 1", "normal 2"));
+}
+
+TEST_F(PopupManagerTest, WhileTheActionQueueIsLockedOnlyUrgentDialogsLeaveThePark) {
+    const auto effects = stage.root()->Create("Effects")->Add<Effects::EffectManager>();
+    effects->enabled(false);
+    effects->SwitchState(StateOfManager::Running);
+    Ask("high", High);
+    Ask("very high", VeryHigh);
+    ActionQueueController::Inst().Lock();
+    effects->SwitchState(StateOfManager::Awaiting);
+    EXPECT_THAT(ConfirmAll(), ElementsAre("very high"));
+    Ask("later", Low);
+    EXPECT_THAT(ConfirmAll(), ElementsAre("later"));
+
+    ActionQueueController::Inst().Unlock();
+    Ask("newer", High);
+    EXPECT_THAT(ConfirmAll(), ElementsAre("high", "newer"));
 }
 
 TEST_F(PopupManagerTest, ClosingOperationsSpareThePriorityDialogs) {

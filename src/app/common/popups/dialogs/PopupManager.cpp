@@ -1,5 +1,6 @@
 #include "app/common/popups/dialogs/PopupManager.h"
 
+#include "app/common/flow/ActionQueueController.h"
 #include "app/common/popups/dialogs/MessagePopupDialog.h"
 #include "app/common/popups/dialogs/PopupQueue.h"
 #include "app/common/popups/dialogs/StandbyPopupDialog.h"
@@ -141,9 +142,18 @@ Guid PopupManager::AddPopupDialogInQueue(
     if (state == StateOfManager::Awaiting) {
         waitingQueue.push_back({std::move(dialog), queue});
     } else {
+        InsertParked();
         queue->Insert(std::move(dialog));
     }
     return guid;
+}
+
+void PopupManager::InsertParked() {
+    for (Parked& parked : std::exchange(waitingQueue, {})) {
+        // It could lead out of the lobby or the match.
+        const bool waits = IsNonPriority(*parked.dialog) && ActionQueueController::Inst().IsLocked();
+        waits ? waitingQueue.push_back(std::move(parked)) : parked.queue->Insert(std::move(parked.dialog));
+    }
 }
 
 bool PopupManager::FindAndClosePopupDialog(Guid guid) {
@@ -170,7 +180,7 @@ bool PopupManager::IsEmpty() const {
 void PopupManager::onLateFrame() {
     if (!IsRewardEffectRunning()) {
         state = StateOfManager::Running;
-        for (auto& [dialog, queue] : std::exchange(waitingQueue, {})) queue->Insert(std::move(dialog));
+        InsertParked();
     }
     priorityQueue->Step();
     normalQueue->Step();

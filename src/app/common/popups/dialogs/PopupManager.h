@@ -20,7 +20,7 @@ struct DialogFrame;
 
 /// Opens all modal dialogs. Standby screens and errors wait in one queue, all others in a second one below
 /// it; each queue shows its dialog of the highest priority. Dialogs that are requested during a reward effect
-/// are parked until it ends.
+/// are parked until it ends and, up to the priority `High`, until the action queue is unlocked.
 ///
 ///     PopupManager::Instance()->InitializeDialog<UILevelUp>(priority, LevelUpDTO{id, 2});
 ///
@@ -113,6 +113,7 @@ private:
         const ICell<bool>* closePopupDialog);
     const Engine::Handle<PopupQueue>& QueueOf(PriorityOfPopupDialog priority) const;
     DialogFrame FrameOf(const Engine::Template& prefab, PopupType type, PriorityOfPopupDialog priority) const;
+    void InsertParked();
     Guid AddPopupDialogInQueue(std::shared_ptr<PopupDialog> dialog, const Engine::Handle<PopupQueue>& queue);
 
     Engine::Handle<PopupQueue> priorityQueue;
