@@ -11,6 +11,7 @@
 #include "simulation/match/IGameHost.h"
 #include "simulation/match/MapRules.h"
 #include "simulation/match/MatchReport.h"
+#include "simulation/match/Outcome.h"
 #include "simulation/match/Population.h"
 #include "simulation/match/ServerRaycaster.h"
 #include "simulation/match/SurvivorTransitions.h"
@@ -108,7 +109,7 @@ void GameCore::InitPlayer(PlayerObject& player) {
     remoteInputs[player.instanceId] = std::make_unique<RemoteInput>(player, updateContext);
 
     const auto endIfLeft = [this, &player](bool connected) {
-        if (!connected) EndGame(player, false, EndGameReason::PlayerLeft, false);
+        if (!connected) EndNow(player);
     };
     player.connected.ListenUpdates(endIfLeft).AddTo(tails);
 }
@@ -136,19 +137,16 @@ void GameCore::InitFootsteps() {
 void GameCore::InitWinLooseCondition(PlayerObject& player) {
     if (player.playerData()->isBot) return;
     if (player.IsManiac()) {
-        EndWhen(noAlive(), player, EndGameReason::NoAliveSurvivors, EndDelayAfterLastSurvivor);
+        EndWhen(noAlive(), player, EndDelayAfterLastSurvivor);
     } else {
-        EndWhen(player.isEscaped, player, EndGameReason::Escaped, EndDelayAfterEscape);
-        EndWhen(player.isDead, player, EndGameReason::Dead, EndDelayAfterDeath);
+        EndWhen(player.isEscaped, player, EndDelayAfterEscape);
+        EndWhen(player.isDead, player, EndDelayAfterDeath);
     }
 }
 
-void GameCore::EndWhen(
-    const ICell<bool>& condition, PlayerObject& player, EndGameReason reason, float delay) {
-    const auto startDelay = [this, &player, reason, delay](bool holds) {
-        if (!holds) return;
-        const bool win = player.IsManiac() ? escapedSurvivors()->value() == 0 : player.isEscaped->value();
-        scheduler.StartCoroutine(EndGameCoro(&player, win, reason, delay));
+void GameCore::EndWhen(const ICell<bool>& condition, PlayerObject& player, float delay) {
+    const auto startDelay = [this, &player, delay](bool holds) {
+        if (holds) scheduler.StartCoroutine(EndGameCoro(&player, delay));
     };
     condition.ListenUpdates(startDelay).AddTo(tails);
 }
@@ -168,9 +166,14 @@ void GameCore::Step(float delta) {
     CountDown(ManiacStartTimer, delta);
 }
 
-Engine::Routine GameCore::EndGameCoro(PlayerObject* player, bool win, EndGameReason reason, float delay) {
+Engine::Routine GameCore::EndGameCoro(PlayerObject* player, float delay) {
     co_yield scheduler.WaitSeconds(delay);
-    EndGame(*player, win, reason, false);
+    EndNow(*player);
+}
+
+void GameCore::EndNow(PlayerObject& player) {
+    const Outcome outcome = Outcome::Of(player);
+    EndGame(player, outcome.win, outcome.reason, false);
 }
 
 void GameCore::EndGame(PlayerObject& player, bool win, EndGameReason reason, bool force) {
@@ -197,7 +200,7 @@ void GameCore::ForceEndGame(std::int32_t actorNr) {
     if (!player) return;
     const auto alive = shared_from_this(); // a listener may drop the match
     const std::int64_t userId = player->playerData()->userId;
-    EndGame(*player, false, EndGameReason::PlayerLeft, false);
+    EndNow(*player);
     Disconnect(userId);
 }
 

@@ -46,7 +46,7 @@ public:
 
     /// Scores the player's match and reports it to the host, once. A bot's isn't reported.
     void EndGame(PlayerObject& player, bool win, EndGameReason reason, bool force);
-    // These two end a player's match as a loss. An unknown player is ignored.
+    // These two end a player's match, as a loss unless it is decided. An unknown player is ignored.
     void ForceEndGame(std::int32_t actorNr);
     void Disconnect(std::int64_t userId); ///< also ignores a player who is dead or has escaped
     bool CheckPlayerCanJoin(std::int64_t userId) const;
@@ -87,10 +87,12 @@ private:
     void InitManiac(PlayerObject& player);
     void InitFootsteps();
     void InitWinLooseCondition(PlayerObject& player);
-    void EndWhen(const ICell<bool>& condition, PlayerObject& player, EndGameReason reason, float delay);
+    void EndWhen(const ICell<bool>& condition, PlayerObject& player, float delay);
     void Step(float delta);
 
-    Engine::Routine EndGameCoro(PlayerObject* player, bool win, EndGameReason reason, float delay);
+    Engine::Routine EndGameCoro(PlayerObject* player, float delay);
+    /// As a loss, unless the match is decided for the player.
+    void EndNow(PlayerObject& player);
     void OnResultAccepted(const Events::EndGameMessage& message);
     PlayerObject* FindUser(std::int64_t userId) const;
     PlayerObject* FindActor(std::int32_t actorNr) const;

@@ -48,6 +48,8 @@ void ExpectOneEnd(
     EXPECT_EQ(result.silver(), message.silver());
 }
 
+void Quit(TestMatch& match) { match.game().ForceEndGame(match.me().playerData()->actorNr); }
+
 TEST(GameCoreStart, RegistersPlayersThenMapObjectsThenItemsThenItself) {
     const TestMatch match({.survivors = {SurvivorRecord({{2, 3, 4}}), SurvivorRecord()}});
     const Level& level = match.level();
@@ -164,23 +166,26 @@ TEST(GameCoreEnd, AnEscapedSurvivorWinsAfterThreeSeconds) {
 }
 
 TEST(GameCoreEnd, ADeadSurvivorLosesButKeepsWhatItHasEarned) {
-    TestMatch match;
-    match.me().playerStats->AddStat(PlayerStat::SurvivorRepair, 1);
-    KillInCage(match, match.me());
-    match.Run(0.4f);
-    EXPECT_THAT(match.host.results, testing::IsEmpty());
-    match.Run(0.3f);
-    ExpectOneEnd(match, EndGameReason::Dead, false, 0, 120);
+    for (const bool quits : {false, true}) {
+        TestMatch match;
+        match.me().playerStats->AddStat(PlayerStat::SurvivorRepair, 1);
+        KillInCage(match, match.me());
+        match.Run(0.4f);
+        EXPECT_THAT(match.host.results, testing::IsEmpty());
+        quits ? Quit(match) : match.Run(0.3f);
+        ExpectOneEnd(match, EndGameReason::Dead, false, 0, 120);
+    }
 }
 
 TEST(GameCoreEnd, TheManiacWinsOnlyIfNobodyEscaped) {
-    for (const bool oneEscapes : {false, true}) {
+    for (const auto& [oneEscapes, quits] :
+         {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
         TestMatch match({.local = Role::Maniac});
         for (const std::size_t index : {0, 1, 2}) KillInCage(match, match.survivor(index));
         match.Run(1);
         EXPECT_THAT(match.host.results, testing::IsEmpty());
         oneEscapes ? RunThroughGate(match, match.survivor(3)) : KillInCage(match, match.survivor(3));
-        match.Run(0.7f);
+        quits ? Quit(match) : match.Run(0.7f);
         ExpectOneEnd(
             match,
             EndGameReason::NoAliveSurvivors,
@@ -200,16 +205,17 @@ TEST(GameCoreEnd, LeavingIsALossAtOnce) {
     ExpectOneEnd(match, EndGameReason::PlayerLeft, false, 0, 0);
 }
 
-TEST(GameCoreEnd, QuittingWithinTheEscapeDelayIsReportedOnceAsALoss) {
+TEST(GameCoreEnd, QuittingWithinTheEscapeDelayIsReportedOnceAsAnEscape) {
     TestMatch match;
     match.Wound(match.me());
     RunThroughGate(match, match.me());
     match.game().Disconnect(match.me().playerData()->userId);
     EXPECT_THAT(match.host.results, testing::IsEmpty());
 
-    match.game().ForceEndGame(match.me().playerData()->actorNr);
+    Quit(match);
+    EXPECT_EQ(match.host.results.size(), 1u);
     match.Run(4);
-    ExpectOneEnd(match, EndGameReason::PlayerLeft, false, 3, 200);
+    ExpectOneEnd(match, EndGameReason::Escaped, true, 3, 200);
     EXPECT_EQ(StatOf(match.me(), PlayerStat::SurvivorNoWounds).count, 0);
     EXPECT_TRUE(match.me().connected.value());
 }
@@ -217,7 +223,7 @@ TEST(GameCoreEnd, QuittingWithinTheEscapeDelayIsReportedOnceAsALoss) {
 TEST(GameCoreEnd, TheEndMessageWaitsForTheHostToAcceptTheResult) {
     TestMatch match;
     match.host.acceptsResultsAtOnce = false;
-    match.game().ForceEndGame(match.me().playerData()->actorNr);
+    Quit(match);
     match.Run(1);
     EXPECT_THAT(match.endMessages, testing::IsEmpty());
     match.host.AcceptResults();

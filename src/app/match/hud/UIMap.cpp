@@ -97,6 +97,7 @@ void UIMap::BackButtonAction() {
 }
 
 void UIMap::AskToQuit() {
+    if (LevelController::isDecided()) return Quit();
     const auto quit = [hud = Engine::Handle<UIMap>(this)] { hud->Quit(); };
     PopupManager::Instance()->InitializeSimpleDialog(
         PopupType::SimpleDialogOfQuitMatch, {.actions = {{ButtonType::ButtonNegative, quit}}});

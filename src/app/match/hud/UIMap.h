@@ -42,7 +42,7 @@ public:
     void TweenReloadAnimation();
 
     GameState state() const override { return GameState::Game; }
-    /// Asks whether to quit, once the match has started.
+    /// Quits as the exit button does, once the match has started.
     void BackButtonAction() override;
 
     Engine::Handle<UIJoyStick> joystick;
@@ -52,6 +52,7 @@ public:
 private:
     void onCreate() override;
 
+    /// Doesn't ask once there is nothing to lose.
     void AskToQuit();
     void BindConnection();
 

@@ -30,6 +30,7 @@
 #include "services/ads/AdsController.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/match/IGameHost.h"
+#include "simulation/match/Outcome.h"
 #include "simulation/match/PlayerRelay.h"
 #include "simulation/network/Following.h"
 #include "simulation/players/PlayerObject.h"
@@ -120,6 +121,8 @@ void LevelController::onQuit() {
 Engine::Handle<LevelController> LevelController::instance() { return currentDriver; }
 
 Data::PlayerObject* LevelController::me() { return currentDriver ? currentDriver->localPlayer : nullptr; }
+
+bool LevelController::isDecided() { return me() && GameSimulation::Core::Outcome::Of(*me()).isDecided(); }
 
 Data::Level* LevelController::level() { return me() ? me()->level : nullptr; }
 
@@ -245,7 +248,7 @@ void LevelController::ShowNextPlayer(Data::Role role, bool force) {
 void LevelController::MixRelayPlayer() { localPlayer->playerRelay->AddInspectPlayerInput(localPlayer); }
 
 void LevelController::Quit() {
-    isForceQuit = true;
+    isForceQuit = !isDecided();
     MultiplayerCarrier::instance()->EndGame();
 }
 

@@ -39,6 +39,8 @@ public:
     // These two are null outside a match.
     static Data::Level* level();
     static Data::PlayerObject* me();
+    /// Whether the outcome is certain for the local player, so that leaving can't change it.
+    static bool isDecided();
     /// The views of all players, in the order of their creation.
     static const std::vector<View>& listOfChars();
     // These two are missing when there is no such view.

@@ -117,6 +117,19 @@ TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {
     EXPECT_TRUE(LevelController::gameResult().win());
 }
 
+TEST_F(LevelControllerTest, ADecidedMatchIsLeftAtOnceAndWithItsOutcome) {
+    for (const bool byKey : {true, false}) {
+        EnterMatch();
+        me().playerEffects->StartEffect<EscapedEffect>(Endless);
+        ui.Wait(0.3);
+        byKey ? ui.PressBack() : ui.Tap("btnExit");
+        ui.WaitFor("Rewards", 0.5);
+        EXPECT_TRUE(LevelController::gameResult().win());
+        WaitForTeardown();
+        CloseRewards();
+    }
+}
+
 TEST_F(LevelControllerTest, ALossDuringAnotherAdvertStillBringsTheRewards) {
     sdks().ads.play = [](Sdk::AdFormat, const auto&) {}; // goes on
     EnterMatch();
