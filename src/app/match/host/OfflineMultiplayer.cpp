@@ -4,6 +4,7 @@
 #include "app/common/flow/SettingsController.h"
 #include "app/common/flow/StateMachine.h"
 #include "app/common/popups/dialogs/PopupManager.h"
+#include "app/common/text/UII2Localize.h"
 #include "app/match/host/LevelFiles.h"
 #include "app/match/host/MatchChoices.h"
 #include "app/match/host/MultiplayerCarrier.h"
@@ -163,14 +164,20 @@ Engine::Routine OfflineMultiplayer::EndCoro(Events::EndGameMessage message) {
     LevelController::instance()->End(message);
 }
 
-void OfflineMultiplayer::onPause() { backgroundCountdown = Run(CountdownToDisconnect()); }
+void OfflineMultiplayer::onPause() {
+    const char* const notice = level() ? "Background_MatchEnded" : "Background_SearchEnded";
+    backgroundCountdown = Run(CountdownToDisconnect(notice));
+}
 
 void OfflineMultiplayer::onResume() { Engine::Stop(backgroundCountdown); }
 
-Engine::Routine OfflineMultiplayer::CountdownToDisconnect() {
+Engine::Routine OfflineMultiplayer::CountdownToDisconnect(std::string notice) {
     co_yield Engine::Seconds{TimeToDisconnect};
     const auto driver = LevelController::instance();
-    if (!driver || !driver->SkipAdvert()) GiveUp();
+    if (driver && driver->SkipAdvert()) co_return;
+    GiveUp();
+    UI::PopupManager::Instance()->InitializeSimpleDialog(
+        UI::PopupType::SimpleDialog, {.description = UI::UII2Localize::GetLocalization(notice)});
 }
 
 void OfflineMultiplayer::GiveUp() {

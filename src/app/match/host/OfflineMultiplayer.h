@@ -10,6 +10,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace GameCore {
@@ -52,7 +53,8 @@ private:
     void OnEventCall(std::uint8_t code, const std::string& content);
 
     Engine::Routine EndCoro(Events::EndGameMessage message);
-    Engine::Routine CountdownToDisconnect();
+    /// The notice is the term of what the player reads afterwards.
+    Engine::Routine CountdownToDisconnect(std::string notice);
     /// Returns to the character screen without rewards.
     void GiveUp();
     /// The same, with an error dialog.

@@ -46,6 +46,9 @@ TEST_P(FrameworkLayoutTest, Dialogs) {
         popups->InitializeSimpleDialog(type);
         ExpectGoodDialog(Engine::Format("question-{0}", type));
     }
+    popups->InitializeSimpleDialog(
+        SimpleDialog, {.description = UII2Localize::GetLocalization("Background_SearchEnded")});
+    ExpectGoodDialog("notice");
 }
 
 TEST_P(FrameworkLayoutTest, ToastsAndBubbles) {

@@ -54,6 +54,13 @@ protected:
         ui.TapText("OK");
     }
 
+    void ExpectNotice(const std::string& text) {
+        EXPECT_THAT(ui.Texts("dialogs"), testing::ElementsAre("Notice", text, "OK"));
+        ui.TapText("OK");
+        ui.Wait(0.5);
+        EXPECT_TRUE(UI::PopupManager::Instance()->IsEmpty());
+    }
+
     /// Also after the time in which a forgotten step of the start would have run.
     void ExpectNothingLeft() {
         ui.Wait(3);
@@ -222,7 +229,16 @@ TEST_F(OfflineMultiplayerTest, LeavingWhileTheMapLoadsDoesNotBlockTheNextMatch) 
     EXPECT_EQ(StateMachine::State(), GameState::Game);
 }
 
-TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheMatch) {
+TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheSearchWithANotice) {
+    EnterLobby();
+    Engine::Stage::Current().Pause();
+    ui.Wait(10.1);
+    Engine::Stage::Current().Resume();
+    ExpectNothingLeft();
+    ExpectNotice("The search has ended, because the game was in the background for more than 10 seconds.");
+}
+
+TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheMatchWithANotice) {
     EnterMatch({.skipCountdown = false});
     Engine::Stage& stage = Engine::Stage::Current();
     stage.Pause();
@@ -235,6 +251,7 @@ TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheMatch) {
     ui.Wait(10.1);
     stage.Resume();
     ExpectNothingLeft();
+    ExpectNotice("The match has ended, because the game was in the background for more than 10 seconds.");
 }
 
 TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {

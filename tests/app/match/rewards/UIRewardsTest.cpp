@@ -175,6 +175,7 @@ TEST_F(UIRewardsTest, AMatchThatEndsWithoutThemLeavesTheBarUpToDate) {
     http().script = nullptr;
     ChangeAccount([](Standin::Player& player) { player.AddSilver(20), player.PayGold(20); });
     ExpectClosedWithTheBarUpToDate();
+    DismissDialogs();
     ui.PressBack();
     ui.Tap("playSurvivorButton");
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
