@@ -81,6 +81,12 @@ void AppFixture::WaitForMainMenu(double timeoutSeconds) {
 
 void AppFixture::Quit() { application.reset(); }
 
+void AppFixture::CloseWindow() {
+    application->Close();
+    ui.WaitUntil([this] { return application->stage().hasQuit(); }, 1.1);
+    Quit();
+}
+
 void AppFixture::ShutDown() {
     Quit();
     runningPlatform.reset();

@@ -40,6 +40,8 @@ protected:
     void Launch();
     void WaitForMainMenu(double timeoutSeconds = 5);
     void Quit();
+    /// Closes the window as a player does, and waits until the application has quit.
+    void CloseWindow();
     /// Also ends the backend, the SDKs and all threads, as the end of the process would. Only the data folder
     /// stays, and from the next launch on the backend keeps its accounts there.
     void ShutDown();

@@ -2,6 +2,8 @@
 
 #include "app/common/flow/ActionManager.h"
 #include "app/common/flow/StateMachine.h"
+#include "app/match/host/MultiplayerCarrier.h"
+#include "app/match/scene/LevelController.h"
 #include "app/startup/ports/AppState.h"
 #include "app/startup/ports/ConnectionDialogs.h"
 #include "app/startup/ports/CurrencyDialogs.h"
@@ -22,6 +24,21 @@
 #include <functional>
 
 namespace GameCore {
+
+namespace {
+
+constexpr float ReportSeconds = 1;
+
+Engine::Routine QuitOnceReported(Engine::Handle<MultiplayerCarrier> carrier) {
+    Engine::Stage& stage = Engine::Stage::Current();
+    for (float left = ReportSeconds; left > 0 && carrier->isReporting();) {
+        co_yield Engine::NextFrame{};
+        left -= stage.clock().realFrameTime();
+    }
+    stage.Quit();
+}
+
+} // namespace
 
 struct Application::Ports {
     AppState appState;
@@ -49,6 +66,13 @@ Application::Application(const Net::Rest::RestSettings& backend, const ServicesS
 }
 
 Application::~Application() { ownStage.Quit(); }
+
+void Application::Close() {
+    if (LevelController::isDecided()) LevelController::instance()->Quit();
+    const auto carrier = MultiplayerCarrier::instance();
+    if (!carrier || !carrier->isReporting()) return ownStage.Quit();
+    Engine::Start(carrier, QuitOnceReported(carrier));
+}
 
 void Application::EndFailedStartUp() {
     if (StateMachine::GameIsLoaded()) return;

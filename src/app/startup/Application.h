@@ -20,6 +20,9 @@ public:
     ~Application();
 
     Engine::Stage& stage() { return ownStage; }
+    /// Makes the stage quit, for a player who closes the window. The result of a match that is already
+    /// decided is reported first, which may take a second.
+    void Close();
     /// Whether an exception that nobody handled has ended the start-up. It makes the stage quit, instead of
     /// leaving the player on the loading screen.
     bool hasFailed() const { return failed; }

@@ -68,7 +68,7 @@ int Window::framesPerSecond() const {
 void Window::MeasureScreen() { stage.input().screenSize = ToVector(display.size()); }
 
 void Window::HandleEvent(const SDL_Event& event) {
-    if (event.type == SDL_QUIT) stage.Quit();
+    if (event.type == SDL_QUIT) onClose();
     if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
         ToggleFullScreen();
     if (event.type == SDL_WINDOWEVENT) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Stage.h"
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -25,7 +26,9 @@ public:
 
     /// Shows a picture of the resources in the desktop's lists of windows.
     void ShowIcon(std::string_view picture);
-    /// Runs frames until the stage has quit, which closing the window makes it do.
+    /// Called when the player closes the window. It may make the stage quit later.
+    std::function<void()> onClose = [this] { stage.Quit(); };
+    /// Runs frames until the stage has quit.
     void Run();
     /// Handles the pending events, then steps the stage and draws it.
     void RunFrame();

@@ -34,8 +34,10 @@ RestSettings BackendSettings(const Options& options, const std::string& url) {
     return settings;
 }
 
-void RunInWindow(Engine::Stage& stage) {
+void RunInWindow(GameCore::Application& application) {
+    Engine::Stage& stage = application.stage();
     Engine::Window window(stage, "Vexmarrow");
+    window.onClose = [&application] { application.Close(); };
     window.ShowIcon("art/butcher-head");
     Engine::SoundOutput sound;
     // Before the drawing, which may take long.
@@ -56,7 +58,7 @@ bool PlayAgainst(const std::string& url, const Options& options) {
     GameCore::Application application(BackendSettings(options, url), services);
     // As on most phones, the player is signed in to the platform.
     sdks.signIn.result = {Sdk::SignInStatus::Success, device.uniqueId(), "Player"};
-    RunInWindow(application.stage());
+    RunInWindow(application);
     return !application.hasFailed();
 }
 

@@ -67,9 +67,12 @@ void GameHost::SendUseItem(const UseItem& use) {
 }
 
 void GameHost::SendMatchResults(const std::vector<MatchResult>& results, std::function<void()> accepted) {
-    const auto onAnswer = [accepted = std::move(accepted)](bool success) {
+    reporting = true;
+    const auto onAnswer = [this, accepted = std::move(accepted)](bool success) {
         Engine::LogInfo(Engine::Format("SendMatchResults, success: {0}", success));
-        if (success) accepted();
+        if (!success) return;
+        reporting = false;
+        accepted();
     };
     Net::Rest::RestClient::Inst().CallNewbieMatchResult(
         results, {connections, onAnswer}, {connections, [this] { resultRefused.Send(); }});

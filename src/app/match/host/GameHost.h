@@ -28,6 +28,9 @@ public:
     void SendMatchResults(const std::vector<MatchResult>& results, std::function<void()> accepted) override;
     std::int32_t GetRankBonus(std::int64_t userId) const override;
 
+    /// Whether the backend has yet to accept the match's result.
+    bool isReporting() const { return reporting; }
+
     /// Sends the code and the encoded message of each broadcast.
     Stream<std::uint8_t, std::string> OnEventCall;
     /// Sends when the backend has refused the result for good.
@@ -35,6 +38,7 @@ public:
 
 private:
     std::int64_t matchId = 0;
+    bool reporting = false;
     ConnectionCollector connections;
 };
 

@@ -29,6 +29,8 @@ public:
     virtual void Disconnect() = 0;
 
     virtual const ICell<bool>& badConnection() const = 0;
+    /// Whether the match has ended for the player, but the backend has yet to accept the result.
+    virtual bool isReporting() const = 0;
 };
 
 } // namespace GameCore

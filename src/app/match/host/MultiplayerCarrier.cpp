@@ -92,4 +92,6 @@ int MultiplayerCarrier::total() const {
 
 const ICell<bool>& MultiplayerCarrier::badConnection() const { return multiplayer->badConnection(); }
 
+bool MultiplayerCarrier::isReporting() const { return multiplayer && multiplayer->isReporting(); }
+
 } // namespace GameCore

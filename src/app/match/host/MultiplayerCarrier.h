@@ -71,6 +71,8 @@ public:
 
     /// Throws without a connection.
     const ICell<bool>& badConnection() const;
+    /// Whether the backend has yet to accept the result of a match.
+    bool isReporting() const;
 
     EmptyStream connectedStream;
     CellList<std::shared_ptr<PlayerSlot>> slots;

@@ -33,6 +33,7 @@ public:
     void EndGame() override;
     void Disconnect() override;
     const ICell<bool>& badConnection() const override { return neverBad; }
+    bool isReporting() const override { return gameHost.isReporting(); }
 
     /// Null until the backend has accepted the start.
     std::shared_ptr<Data::Level> level() const { return simulation.level(); }

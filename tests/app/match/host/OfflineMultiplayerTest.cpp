@@ -7,12 +7,15 @@
 #include "app/match/host/MultiplayerCarrier.h"
 #include "app/match/lobby/UILoadingScreen.h"
 #include "app/match/scene/LevelController.h"
+#include "backend/profile/Profile.h"
 #include "engine/core/Files.h"
 #include "engine/core/Resources.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
 #include "messages/events.pb.h"
 #include "simulation/events/PhotonMessage.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
+#include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/match/PlayerData.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
@@ -261,6 +264,30 @@ TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
     WaitForCharacterScreen();
     ExpectNothingLeft();
     DismissError();
+}
+
+TEST_F(OfflineMultiplayerTest, ClosingTheWindowReportsADecidedMatchButWaitsNoLongerThanASecond) {
+    using namespace Common::Game::Effects;
+    const auto escape = [] { me().playerEffects->StartEffect<EscapedEffect>(Endless); };
+    const auto expAfterClosing = [this] {
+        CloseWindow();
+        http().script = nullptr;
+        Launch();
+        WaitForMainMenu();
+        return Data::Profile::Current().Exp().value();
+    };
+    EnterMatch();
+    EXPECT_EQ(expAfterClosing(), 0);
+
+    EnterMatch();
+    escape();
+    ui.Wait(1);
+    EXPECT_GT(expAfterClosing(), 0);
+
+    EnterMatch();
+    escape();
+    Spoil("/result", Fault::Hang());
+    expAfterClosing();
 }
 
 TEST_F(OfflineMultiplayerTest, TheMatchEndsWithItsRewardsOnceTheBackendIsBack) {
