@@ -8,7 +8,14 @@ namespace Engine {
 
 void Renderer::Draw(PixelSize size) {
     DrawWorld(size);
-    if (const auto root = UIRoot::Current()) widgets.Draw(root->drawList());
+    const auto root = UIRoot::Current();
+    if (root) widgets.Draw(root->drawList());
+    hasDrawnMenu = root && !Camera::Main();
+}
+
+bool Renderer::IsUpToDate() const {
+    const auto root = UIRoot::Current();
+    return hasDrawnMenu && root && !Camera::Main() && widgets.HasDrawn(root->drawList());
 }
 
 void Renderer::KeepPace(double drawSeconds) {

@@ -13,6 +13,8 @@ namespace Engine {
 class Renderer {
 public:
     void Draw(PixelSize size);
+    /// Whether the stage shows a menu that looks just as it was drawn last.
+    bool IsUpToDate() const;
     /// Reports how long a frame took to draw, so that a software renderer can trade sharpness for speed.
     void KeepPace(double drawSeconds);
     bool isSoftware() const { return drawsInSoftware; }
@@ -23,6 +25,7 @@ private:
     const bool drawsInSoftware = Gl::IsSoftwareRenderer();
     std::optional<WorldRenderer> world; // made with the first camera: menus need none of its shaders
     WidgetPass widgets;
+    bool hasDrawnMenu = false; // and no match since
 };
 
 } // namespace Engine

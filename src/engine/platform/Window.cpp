@@ -72,6 +72,7 @@ void Window::HandleEvent(const SDL_Event& event) {
     if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
         ToggleFullScreen();
     if (event.type == SDL_WINDOWEVENT) {
+        isDamaged = true;
         const Uint8 change = event.window.event;
         if (change == SDL_WINDOWEVENT_MINIMIZED) Minimized(true);
         if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) Minimized(false);
@@ -112,7 +113,8 @@ void Window::FollowTextFocus() {
 }
 
 void Window::Draw() {
-    if (isMinimized) return;
+    if (isMinimized || (!isDamaged && renderer.IsUpToDate())) return;
+    isDamaged = false;
     const Uint64 start = SDL_GetTicks64();
     renderer.Draw(display.size());
     SDL_GL_SwapWindow(display.window());

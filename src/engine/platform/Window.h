@@ -15,7 +15,7 @@ namespace Engine {
 
 /// Shows a stage on the desktop, and feeds it the player's input. F11 switches to full screen and back.
 /// Minimising pauses the stage, whose frames go on without being drawn. After the computer has slept, the
-/// stage resumes too.
+/// stage resumes too. A menu is drawn only when it changes, or when the window may have lost its picture.
 class Window {
 public:
     /// Sets the screen size of the stage's input at once. Throws a std::runtime_error without a desktop.
@@ -52,6 +52,7 @@ private:
     Event<>::Listener drawing;
     FramePace pace;
     bool isMinimized = false;
+    bool isDamaged = false; // the desktop may have lost what was drawn
     std::int64_t calendarLead;
 };
 

@@ -1,8 +1,13 @@
 #include "engine/platform/Window.h"
 
 #include "engine/scene/Probe.h"
+#include "engine/scene/templates/Template.h"
+#include "engine/widgets/Image.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
+#include <array>
+#include <cstdint>
 #include <cstdlib>
 #include <gmock/gmock.h>
 #include <optional>
@@ -34,6 +39,16 @@ protected:
     }
     void DeliverKey(SDL_Scancode place, SDL_Keycode meaning, Uint8 repeat = 0) {
         Deliver({.key = {SDL_KEYDOWN, 0, 0, SDL_PRESSED, repeat, 0, 0, {place, meaning, 0, 0}}});
+    }
+
+    /// Lets another window cover this one, and returns whether the next frame is drawn over it.
+    bool DrawsAgain() {
+        glClearColor(1, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        window->RunFrame();
+        std::array<std::uint8_t, 4> pixel{};
+        glReadPixels(0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel.data());
+        return pixel[0] == 0;
     }
 
     std::optional<Window> window;
@@ -107,6 +122,33 @@ TEST_F(WindowTest, MinimisingPausesAndFramesGoOnWithoutDrawing) {
     DeliverWindowEvent(SDL_WINDOWEVENT_RESTORED);
     EXPECT_EQ(Taken(), "a.resume a.frame a.late ");
     EXPECT_EQ(drawn, 3);
+}
+
+TEST_F(WindowTest, AMenuIsDrawnOnlyWhenItChangesOrTheWindowIsExposed) {
+    const auto menu = Template::Parse(R"(
+        <UIRoot><Object name="Camera"><Image name="Night" inset="0" face="#0000FF"/></Object></UIRoot>)")
+                          .Instantiate();
+    EXPECT_TRUE(DrawsAgain());
+    EXPECT_FALSE(DrawsAgain());
+
+    for (const Uint8 change :
+         {SDL_WINDOWEVENT_EXPOSED, SDL_WINDOWEVENT_SIZE_CHANGED, SDL_WINDOWEVENT_RESTORED}) {
+        SDL_Event event{.window = {SDL_WINDOWEVENT, 0, 0, change, 0, 0, 0, 0, 0}};
+        SDL_PushEvent(&event);
+        EXPECT_TRUE(DrawsAgain()) << int(change);
+        EXPECT_FALSE(DrawsAgain()) << int(change);
+    }
+
+    menu->Find<Image>()->color.a = 0.5f;
+    EXPECT_TRUE(DrawsAgain());
+    EXPECT_FALSE(DrawsAgain());
+
+    const auto camera = stage.root()->Create("Match")->Add<Camera>();
+    EXPECT_TRUE(DrawsAgain());
+    EXPECT_TRUE(DrawsAgain());
+    camera->enabled(false);
+    EXPECT_TRUE(DrawsAgain()) << "the menu covers the match's last picture";
+    EXPECT_FALSE(DrawsAgain());
 }
 
 TEST_F(WindowTest, TheStageResumesAfterTheComputerHasSlept) {

@@ -1,7 +1,6 @@
 #include "engine/platform/widgets/WidgetPass.h"
 
-#include "engine/widgets/drawing/DrawList.h"
-
+#include <algorithm>
 #include <utility>
 
 namespace Engine {
@@ -97,6 +96,10 @@ void main() {
 }
 )";
 
+std::string_view BytesOf(const std::vector<Quad>& quads) {
+    return {reinterpret_cast<const char*>(quads.data()), quads.size() * sizeof(Quad)};
+}
+
 } // namespace
 
 WidgetPass::WidgetPass()
@@ -128,6 +131,14 @@ void WidgetPass::Draw(const DrawList& list) {
     DrawBatch(quads.subspan(drawn));
     pictures.EndFrame();
     glDisable(GL_BLEND);
+    drawnQuads = list.quads;
+    drawnPictures = list.pictures;
+}
+
+bool WidgetPass::HasDrawn(const DrawList& list) const {
+    using Use = DrawList::PictureUse;
+    return glyphRevision == list.atlas.revision() && BytesOf(drawnQuads) == BytesOf(list.quads) &&
+        std::ranges::equal(drawnPictures, list.pictures, {}, &Use::picture, &Use::picture);
 }
 
 void WidgetPass::Upload(const GlyphAtlas& atlas) {
