@@ -1,6 +1,8 @@
 #include "engine/platform/widgets/WidgetPass.h"
 
 #include <algorithm>
+#include <span>
+#include <string>
 #include <utility>
 
 namespace Engine {
@@ -8,6 +10,10 @@ namespace {
 
 constexpr GLuint GlyphUnit = 1;
 constexpr GLuint PictureUnit = 0;
+
+// What a batch may have, and its program then needs.
+constexpr std::size_t HasPicture = 1;
+constexpr std::size_t HasRing = 2;
 
 static_assert(sizeof(Quad) == 10 * 4 * sizeof(float), "The shader reads a quad as ten vectors");
 
@@ -51,6 +57,8 @@ void main() {
 }
 )";
 
+/// Needs PICTURE and RING, which say whether the batch has any: a software renderer pays for every branch at
+/// every pixel.
 constexpr std::string_view QuadFragmentShader = R"(
 in vec2 point;
 in vec2 uv;
@@ -64,7 +72,6 @@ uniform sampler2D picture;
 out vec4 color;
 
 const float Lettering = 1.0;
-const float Pictured = 2.0;
 const float Turn = 6.2831853;
 
 float distanceToOutline() {
@@ -81,20 +88,29 @@ float swept() {
 
 void main() {
     color = face;
-    if (effects.x == Lettering) {
+    if (!PICTURE && effects.x == Lettering) {
         color *= textureLod(glyphs, uv, 0.0).r;
     } else {
-        if (effects.x == Pictured) color *= textureLod(picture, uv, 0.0);
+        if (PICTURE) color *= textureLod(picture, uv, 0.0);
         float away = distanceToOutline();
         if (outline.w > 0.0) color = mix(border + color * (1.0 - border.a), color, inside(away + outline.w));
         color *= inside(away);
     }
-    if (effects.w < 1.0) color *= effects.x == Lettering ? 1.0 : swept();
+    if (RING && effects.w < 1.0) color *= effects.x == Lettering ? 1.0 : swept();
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), effects.y);
     vec2 within = step(clip.xy, gl_FragCoord.xy) * step(gl_FragCoord.xy, clip.zw);
     color *= within.x * within.y;
 }
 )";
+
+Gl::Program QuadProgram(std::size_t features) {
+    const auto define = [features](const char* name, std::size_t feature) {
+        return std::string("#define ") + name + (features & feature ? " true\n" : " false\n");
+    };
+    return {
+        QuadVertexShader,
+        define("PICTURE", HasPicture) + define("RING", HasRing) + std::string(QuadFragmentShader)};
+}
 
 std::string_view BytesOf(const std::vector<Quad>& quads) {
     return {reinterpret_cast<const char*>(quads.data()), quads.size() * sizeof(Quad)};
@@ -103,7 +119,7 @@ std::string_view BytesOf(const std::vector<Quad>& quads) {
 } // namespace
 
 WidgetPass::WidgetPass()
-    : program(QuadVertexShader, QuadFragmentShader),
+    : programs{QuadProgram(0), QuadProgram(HasPicture), QuadProgram(HasRing), QuadProgram(HasPicture | HasRing)},
       instances(array, Gl::VertexBuffer::Step::PerInstance, 0, {4, 4, 4, 4, 4, 4, 4, 4, 4, 4}) {
     glyphs.Bind(GlyphUnit);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, GlyphAtlas::Side, GlyphAtlas::Side);
@@ -114,21 +130,17 @@ void WidgetPass::Draw(const DrawList& list) {
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    program.Use();
-    program.Set("screenSize", list.screenSize);
-    program.Set("glyphs", static_cast<int>(GlyphUnit));
-    program.Set("picture", static_cast<int>(PictureUnit));
     glBindVertexArray(array);
     Upload(list.atlas);
 
-    const std::span quads(list.quads);
     std::size_t drawn = 0;
     for (const DrawList::PictureUse& use : list.pictures) {
-        DrawBatch(quads.subspan(drawn, use.quad - drawn));
-        drawn = use.quad;
+        DrawBatch(list, drawn, use.quad);
         pictures.Of(*use.picture, use.width).Bind(PictureUnit);
+        DrawBatch(list, use.quad, use.quad + 1);
+        drawn = use.quad + 1;
     }
-    DrawBatch(quads.subspan(drawn));
+    DrawBatch(list, drawn, list.quads.size());
     pictures.EndFrame();
     glDisable(GL_BLEND);
     drawnQuads = list.quads;
@@ -149,8 +161,16 @@ void WidgetPass::Upload(const GlyphAtlas& atlas) {
         GL_TEXTURE_2D, 0, 0, 0, GlyphAtlas::Side, rows, GL_RED, GL_UNSIGNED_BYTE, atlas.rows().data());
 }
 
-void WidgetPass::DrawBatch(std::span<const Quad> quads) const {
-    if (quads.empty()) return;
+void WidgetPass::DrawBatch(const DrawList& list, std::size_t first, std::size_t end) const {
+    if (first == end) return;
+    const std::span quads = std::span(list.quads).subspan(first, end - first);
+    const bool isPicture = quads.front().kind == Quad::Pictured;
+    const bool hasRing = std::ranges::any_of(quads, [](const Quad& quad) { return quad.sweep < 1; });
+    const Gl::Program& program = programs[(isPicture ? HasPicture : 0) | (hasRing ? HasRing : 0)];
+    program.Use();
+    program.Set("screenSize", list.screenSize);
+    program.Set("glyphs", static_cast<int>(GlyphUnit));
+    program.Set("picture", static_cast<int>(PictureUnit));
     instances.Upload(quads);
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(quads.size()));
 }

@@ -5,13 +5,13 @@
 #include "engine/platform/widgets/PictureTextures.h"
 #include "engine/widgets/drawing/DrawList.h"
 
+#include <array>
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace Engine {
 
-/// Draws the widgets over what the framebuffer holds. Only a change of picture ends a batch.
+/// Draws the widgets over what the framebuffer holds. Every picture is a batch, as are the quads between two.
 class WidgetPass {
 public:
     WidgetPass();
@@ -22,9 +22,9 @@ public:
 
 private:
     void Upload(const GlyphAtlas& atlas);
-    void DrawBatch(std::span<const Quad> quads) const;
+    void DrawBatch(const DrawList& list, std::size_t first, std::size_t end) const;
 
-    Gl::Program program;
+    std::array<Gl::Program, 4> programs; // by what a batch needs
     Gl::VertexArray array;
     Gl::VertexBuffer instances;
     Gl::Texture glyphs;
