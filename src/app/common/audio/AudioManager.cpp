@@ -16,7 +16,12 @@ namespace {
 constexpr std::string_view MusicVolumeKey = "AudioManager_BackgroundVolume";
 constexpr std::string_view EffectsVolumeKey = "AudioManager_EffectsVolume";
 constexpr float DefaultVolume = 0.75f;
+constexpr float FadeSeconds = 0.5f;
 constexpr std::string_view ChaseLayers[] = {"chase1", "chase2", "chase3", "chase4"};
+
+float ToDecibels(float volume) { return 20 * std::log(volume); }
+
+float ClampVolume(float volume) { return std::clamp(volume, 0.001f, 1.f); }
 
 /// A sound whose volume and pan follow an object.
 struct FollowedSound {
@@ -98,6 +103,16 @@ struct AudioManager::State {
                }) > 0;
     }
 
+    void FadeChannels(float seconds) {
+        std::erase_if(fading, [&](const auto& channel) {
+            const auto& [name, wanted] = channel;
+            const float present = std::exp(mixer->GetFloat(name) / 20);
+            const float next = Engine::Mathf::MoveTowards(present, wanted, seconds / FadeSeconds);
+            mixer->SetFloat(name, ToDecibels(next));
+            return next == wanted;
+        });
+    }
+
     Engine::Handle<Engine::AudioMixer> mixer;
     SoundPool effects;
     BackgroundMusic music;
@@ -105,6 +120,7 @@ struct AudioManager::State {
     std::string currentTrack;
     std::vector<Engine::Handle<Engine::AudioSource>> chase;
     std::vector<FollowedSound> followed;
+    std::map<std::string, float> fading; // the volumes that channels move to
 };
 
 const Engine::FieldTable AudioManager::fields = Engine::Describe<AudioManager>("AudioManager");
@@ -124,6 +140,7 @@ void AudioManager::onCreate() {
 void AudioManager::onFrame() {
     if (!state) return;
     state->music.Update(clock().frameTime());
+    state->FadeChannels(clock().frameTime());
     std::erase_if(state->followed, [](const FollowedSound& sound) { return !sound.Update(); });
 }
 
@@ -204,9 +221,16 @@ bool AudioManager::Has(std::string_view name) {
 }
 
 float AudioManager::SetVolume(std::string_view channel, float volume) {
-    const float clamped = std::clamp(volume, 0.001f, 1.f);
-    if (Loaded()) Loaded()->mixer->SetFloat(channel, 20 * std::log(clamped));
+    const float clamped = ClampVolume(volume);
+    if (Loaded()) {
+        Loaded()->mixer->SetFloat(channel, ToDecibels(clamped));
+        Loaded()->fading.erase(std::string(channel));
+    }
     return clamped;
+}
+
+void AudioManager::FadeVolume(std::string_view channel, float volume) {
+    if (Loaded()) Loaded()->fading.insert_or_assign(std::string(channel), ClampVolume(volume));
 }
 
 void AudioManager::SetGameState(bool game) {

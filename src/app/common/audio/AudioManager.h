@@ -57,6 +57,8 @@ public:
 
     /// Sets a channel of the mixer, and returns the volume clamped to 0.001 to 1.
     static float SetVolume(std::string_view channel, float volume);
+    /// Moves a channel to the volume; from silence to full volume takes half a second.
+    static void FadeVolume(std::string_view channel, float volume);
     /// Switches the match's sounds and the chase layers on or off.
     static void SetGameState(bool game);
     static void Mute(bool mute) { SetVolume("master", mute ? 0 : 1); }

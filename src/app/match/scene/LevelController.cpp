@@ -269,6 +269,10 @@ Engine::Routine LevelController::EndLevel(bool win) {
         awaitsAdvert = true;
         const Callback<> over{tails, [this] { awaitsAdvert = false; }};
         AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
+        if (awaitsAdvert) { // it has muted the match, which is over
+            AudioManager::SetGameState(false);
+            AudioManager::DumpAllSounds();
+        }
         while (awaitsAdvert) {
             co_yield Engine::Seconds{AdvertPollSeconds};
         }

@@ -43,6 +43,11 @@ protected:
     static LevelController& driver() { return *LevelController::instance(); }
     static Data::PlayerObject* watched() { return driver().cameraController->currentPlayer->playerObject(); }
 
+    static float VolumeOf(const char* channel) {
+        const auto mixer = Engine::Stage::Current().root()->Find<Engine::AudioMixer>();
+        return std::exp(mixer->GetFloat(channel) / 20);
+    }
+
     /// Whether a foot contact of the walker, so far from the maniac's spawn point, leaves the player a mark.
     bool LeavesMark(Data::PlayerObject& walker, float distance = 8) {
         const auto step = std::make_shared<Data::Step>();
@@ -217,12 +222,46 @@ TEST_F(LevelControllerTest, OnlyACaughtPlayerWhoCanBeFreedIsToldSo) {
 
 TEST_F(LevelControllerTest, TheChaseLayersFadeInOneAfterTheOther) {
     StartForMatches();
-    const auto mixer = Engine::Stage::Current().root()->Find<Engine::AudioMixer>();
-    const auto volume = [&](const char* channel) { return std::exp(mixer->GetFloat(channel) / 20); };
     MatchSetUp::MixChaseMusic(0.65f);
-    EXPECT_NEAR(volume("chase1"), 1, 0.01f);
-    EXPECT_NEAR(volume("chase2"), 0.5f, 0.01f);
-    EXPECT_NEAR(volume("chase3") + volume("chase4"), 0, 0.01f);
+    ui.Wait(0.5);
+    EXPECT_NEAR(VolumeOf("chase1"), 1, 0.01f);
+    EXPECT_NEAR(VolumeOf("chase2"), 0.5f, 0.01f);
+    EXPECT_NEAR(VolumeOf("chase3") + VolumeOf("chase4"), 0, 0.01f);
+}
+
+TEST_F(LevelControllerTest, TheChaseMusicFadesAwayWhenItsPreyIsStunned) {
+    EnterMatch();
+    PlaceNear(maniac(), me().GetPosition() + Point(0.7f, 0));
+    Run(1);
+    EXPECT_NEAR(VolumeOf("chase4"), 1, 0.01f);
+    Stun(me());
+    Run(0.2f);
+    EXPECT_NEAR(VolumeOf("chase4"), 0.5f, 0.1f);
+    Run(0.3f);
+    EXPECT_NEAR(VolumeOf("chase4"), 0, 0.01f);
+}
+
+TEST_F(LevelControllerTest, TheMatchsMusicDoesNotReturnAfterTheAdvert) {
+    std::function<void()> endAdvert;
+    sdks().ads.play = [&](Sdk::AdFormat, const auto& end) {
+        endAdvert = [end] { end(Standin::AdOutcome::Watched); };
+    };
+    EnterMatch();
+    const auto isMusicHeard = [] {
+        return std::ranges::any_of(Engine::AudioSource::All(), [](const Engine::AudioSource* source) {
+            return source->isPlaying() && source->group.starts_with("master/music");
+        });
+    };
+    EXPECT_TRUE(isMusicHeard());
+    driver().Quit();
+    ui.WaitUntil([&] { return endAdvert != nullptr; }, 10);
+    endAdvert();
+    while (LevelController::instance()) {
+        ASSERT_FALSE(isMusicHeard());
+        ui.Frame();
+    }
+    ui.Wait(2);
+    EXPECT_TRUE(isMusicHeard());
 }
 
 TEST_F(LevelControllerTest, ASurvivorSeesOnlyItsOwnWoundedSteps) {

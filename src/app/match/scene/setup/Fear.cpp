@@ -44,7 +44,7 @@ void RelayScreams(Data::Level& level, IConnectionCollector& tails) {
 
 void MixChaseMusic(float fear) {
     for (const ChaseLayer& layer : ChaseLayers)
-        AudioManager::SetVolume(
+        AudioManager::FadeVolume(
             layer.channel, Engine::Mathf::InverseLerp(layer.silentFear, layer.loudFear, fear));
 }
 
