@@ -66,6 +66,7 @@ private:
     }
     void ShowNoConnection(Callback<> onButton) override { Ask("no connection", onButton); }
     void ShowServerUpdate(Callback<> onButton) override { Ask("server update", onButton); }
+    void ShowError() override { Record("error"); }
     void ShowQuit() override { Record("quit"); }
     void ShowNewVersion(const std::string& market) override { Record("new version at {0}", market); }
     void ShowDebug(const std::string& header) override { calls.push_back(header); }

@@ -17,6 +17,8 @@ public:
     virtual void ShowNoConnection(Callback<> onButton) = 0;
     /// `ErrorOfServerUpdate`, `ErrorDialog`.
     virtual void ShowServerUpdate(Callback<> onButton) = 0;
+    /// `Error`, `ErrorDialog`.
+    virtual void ShowError() = 0;
     /// `ErrorOfQuit`, `ErrorDialog`.
     virtual void ShowQuit() = 0;
     /// `SimpleDialogOfNewVersion`, `High`. The market fills "PD_SimpleDialogOfNewVersion_Description".

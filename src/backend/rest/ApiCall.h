@@ -30,10 +30,13 @@ struct ApiCall {
     /// Bad statuses that hold the queue too: the backend may have handled the request, and a new one would
     /// pay twice. A call that nobody could make again adds the server update.
     std::set<int> holdingStatuses{503, 504};
+    /// How often the same bytes are sent again, a second apart, before any other bad response counts. A
+    /// server update counts at once.
+    int repetitions = 0;
 
     /// When the request is queued, and again when it is repeated.
     std::function<void()> onQueued;
-    /// With the HTTP status of every response that doesn't hold the queue, before the handlers below.
+    /// With the HTTP status of every response that counts, before the handlers below.
     std::function<void(int status)> onGenericResponse;
 
     /// By HTTP status, for inner code 0. Status 200 brings the answer; any other is also a bad response.
@@ -46,7 +49,7 @@ struct ApiCall {
     std::function<void(int code, const std::string& message)> onGenericInnerError;
     std::map<int, std::function<void(int code, const std::string& message)>> onInnerError;
     /// A body that doesn't parse, or another status than 200, without an inner code.
-    std::function<void()> onBadResponse;
+    std::function<void(int status)> onBadResponse;
     /// No response to any attempt, or one that holds the queue.
     std::function<void(const std::string& message)> onError;
 };

@@ -13,6 +13,7 @@ namespace GameCore::Net::Rest {
 namespace {
 
 constexpr int AttemptsPerRun = 3;
+constexpr float RepetitionSeconds = 1;
 
 /// What a handler throws must not end the queue.
 template <class Handler, class... Arguments>
@@ -52,6 +53,7 @@ ApiCallProcess::ApiCallProcess(ApiCall description, Engine::HttpRequest message)
 }
 
 Engine::Routine ApiCallProcess::Process() {
+    repeatsSoon = false;
     for (int attempt = 1; !disposed; ++attempt) {
         const auto transfer = StartAttempt(request);
         ++sendAttemptNumber;
@@ -73,6 +75,11 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     const bool isBad = innerCode == 0 && (!isParsed || isEmpty || response.status != 200);
     if (isBad && (apiCall.isEssential || apiCall.holdingStatuses.contains(response.status)))
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
+    if (isBad && response.status != ApiCall::ServerUpdateStatus && repetitions < apiCall.repetitions) {
+        ++repetitions;
+        repeatsSoon = true;
+        return Log::WriteError("A bad response with status {0}", response.status);
+    }
 
     done = true;
     RunHandler(apiCall.onGenericResponse, response.status);
@@ -86,7 +93,7 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     successed = !isBad;
     if (state) RunHandler(apiCall.onResponse, response.status, *state);
     RunHandler(apiCall.onTextResponse, response.status, response.body);
-    if (isBad) RunHandler(apiCall.onBadResponse);
+    if (isBad) RunHandler(apiCall.onBadResponse, response.status);
 }
 
 void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
@@ -95,6 +102,7 @@ void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
 }
 
 std::optional<float> ApiCallProcess::ShouldResend() const {
+    if (repeatsSoon) return RepetitionSeconds;
     if (sendAttemptNumber < 1 || sendAttemptNumber > apiCall.resendingPeriods.size()) return std::nullopt;
     return apiCall.resendingPeriods[sendAttemptNumber - 1];
 }

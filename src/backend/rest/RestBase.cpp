@@ -77,7 +77,7 @@ ApiCall RestBase::CreateGenericCall(
     };
     call.onGenericInnerError = FailingFirst(onResult, call.onGenericInnerError);
     call.onError = FailingFirst(onResult, call.onError);
-    call.onBadResponse = [onResult] { onResult(false); };
+    call.onBadResponse = [onResult](int) { onResult(false); };
     return call;
 }
 

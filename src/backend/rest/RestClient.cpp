@@ -1,6 +1,8 @@
 #include "backend/rest/RestClient.h"
 
 #include "backend/common/Guarded.h"
+#include "backend/ports/IAppState.h"
+#include "backend/ports/IConnectionDialogs.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/OneFieldMessages.h"
@@ -13,6 +15,8 @@
 
 namespace GameCore::Net::Rest {
 namespace {
+
+constexpr int BadResponseRepetitions = 3;
 
 Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
     Game::Result message;
@@ -32,7 +36,10 @@ Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
 /// Replaces the default handling of inner errors, and reports a bad response in the same way.
 void ReportErrorsTo(ApiCall& call, const std::function<void(int, const std::string&)>& onError) {
     call.onGenericInnerError = onError;
-    call.onBadResponse = [onError] { onError(InnerCode::BadResponse, ""); };
+    call.onBadResponse = [onError, then = call.onBadResponse](int status) {
+        onError(InnerCode::BadResponse, "");
+        if (then) then(status);
+    };
 }
 
 } // namespace
@@ -54,6 +61,33 @@ ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& 
     return call;
 }
 
+ApiCall RestClient::CreatePurchaseCall(std::string_view path, const std::string& label) {
+    ApiCall call = CreateGenericCall(path, label);
+    call.repetitions = BadResponseRepetitions;
+    call.onBadResponse = std::bind_front(&RestClient::OnPurchaseLost, this);
+    return call;
+}
+
+ApiCall RestClient::CreateUpgradeCall(Data::UpgradeOperation operation) {
+    constexpr const char* path = "/user/upgrade";
+    constexpr const char* label = "Upgrade";
+    switch (operation) {
+    case Data::UpgradeOperation::Complete:
+        return CreateGenericCall(path, label);
+    case Data::UpgradeOperation::SpeedUpAds:
+        return CreateOneTimeCall(path, label);
+    default:
+        return CreatePurchaseCall(path, label);
+    }
+}
+
+void RestClient::OnPurchaseLost(int status) {
+    // A server update has its own dialog, and a payment that is tried again needn't interrupt a match.
+    if (status == ApiCall::ServerUpdateStatus || IAppState::Current().MatchIsRunning()) return;
+    IConnectionDialogs::Current().ShowError();
+    CallUserInfo(); // the backend may have taken the money
+}
+
 // The profile
 
 Request RestClient::CallUserInfo() { return Send(CreateGenericCall("/user/info", "User")); }
@@ -70,7 +104,7 @@ Request RestClient::CallSaveName(const std::string& name, ErrorCallback onError)
 
 Request RestClient::CallUnlockCharacterSlot(int id) {
     return Send(
-        CreateGenericCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
+        CreatePurchaseCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
         WithId<User::UnlockCharacterSlot>(id));
 }
 
@@ -104,9 +138,7 @@ Request RestClient::CallUpgrades(
     message.set_type(static_cast<UpgradeType>(type));
     message.set_data(dataId);
 
-    const bool isPaidByAdvert = operation == Data::UpgradeOperation::SpeedUpAds;
-    ApiCall call = isPaidByAdvert ? CreateOneTimeCall("/user/upgrade", "Upgrade")
-                                  : CreateGenericCall("/user/upgrade", "Upgrade");
+    ApiCall call = CreateUpgradeCall(operation);
     call.onQueued = [this, onError] { onUpgradeError = onError; };
     call.onResponse[200] = [this](const StateMain& answer) {
         Guarded("An upgrade's callback", [this] { onUpgradeError.Take()(InnerCode::Success, ""); });
@@ -172,7 +204,7 @@ Request RestClient::CallCollectAllItems(Data::Role role) {
 
 Request RestClient::CallUnlockWorkbench(Data::Role role) {
     return Send(
-        CreateGenericCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
+        CreatePurchaseCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
         WithRole<User::Workshop::UnlockWorkbenchSlot>(role));
 }
 
@@ -213,13 +245,13 @@ Request RestClient::CallCompleteStoryQuestForAds(int quest) {
 // The shop; its payments are in RestClientPayments.cpp
 
 Request RestClient::CallBuySilver(int id) {
-    return Send(CreateGenericCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
+    return Send(CreatePurchaseCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
 }
 
 Request RestClient::CallExchangeSilver(int count, Callback<> onSuccess) {
     Shop::ExchangeSilver message;
     message.set_count(count);
-    ApiCall call = CreateGenericCall("/shop/exchangeSilver", "ExchangeSilver");
+    ApiCall call = CreatePurchaseCall("/shop/exchangeSilver", "ExchangeSilver");
     call.onQueued = [this, onSuccess] { onExchangeSilver = onSuccess; };
     call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
@@ -233,7 +265,7 @@ Request RestClient::CallGetDailyOffer() {
 }
 
 Request RestClient::CallBuyPremium(int id) {
-    return Send(CreateGenericCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
+    return Send(CreatePurchaseCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
 }
 
 Request
@@ -241,7 +273,7 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
     Shop::CheckPaymentAvailable message;
     message.set_market(market);
     message.set_productid(productId);
-    ApiCall call = CreateGenericCall("/shop/checkPayment", "CheckPaymentAvailable");
+    ApiCall call = CreatePurchaseCall("/shop/checkPayment", "CheckPaymentAvailable");
     call.onResponse[200] = [callback](const StateMain&) { callback(true); };
     ReportErrorsTo(call, [callback](int, const std::string&) { callback(false); });
     return Send(std::move(call), message);
@@ -279,6 +311,7 @@ Request RestClient::CallNewbieMatchResult(
     ApiCall call =
         CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
     call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    call.repetitions = BadResponseRepetitions;
     const auto thenRefused = [onRefused](auto handler) {
         return [handler, onRefused](const auto&... arguments) {
             handler(arguments...);

@@ -117,6 +117,10 @@ private:
 
     /// A call that nobody could make again, such as the one after an advert. It outlasts a server update.
     ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
+    /// A call that spends the player's silver, gold or money.
+    ApiCall CreatePurchaseCall(std::string_view path, const std::string& label);
+    ApiCall CreateUpgradeCall(Data::UpgradeOperation operation);
+    void OnPurchaseLost(int status);
     /// A call whose result goes to the callback in `slot` once, before the profile is updated.
     ApiCall CreateResultCall(
         std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback);

@@ -65,14 +65,15 @@ Request RestClient::CallConsumePaymentProcess(const std::string& originalPayment
 }
 
 Request RestClient::SendPayment(const PendingPayment& payment) {
-    const auto retry = [this, payment] {
-        if (payment.retryCount > 0) scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
+    const auto retry = [this, payment](int status) {
+        if (payment.retryCount == 0) return OnPurchaseLost(status);
+        scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);
     call.holdingStatuses.clear(); // it is retried below, and counts once by its bill
     call.onBadResponse = retry;
     call.onResponse[200] = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
-        if (!answer.payresult().success()) return retry();
+        if (!answer.payresult().success()) return retry(200);
         OnCommonResponse(answer);
         onConfirmed(answer.payresult().productid());
     };

@@ -119,13 +119,45 @@ TEST_F(RestClientTest, InnerCodesBecomeDialogsUnlessTheCallerHandlesThem) {
 TEST_F(RestClientTest, ABadResponseIsOneFailure) {
     for (const auto& [body, status] : {std::pair{"", 500}, {"\xff", 200}, {"", 404}}) {
         heard.clear();
-        SendResult();
-        client().CallGetBonusReward(Listener<bool>("bonus"));
+        client().CallCollectStoryQuestReward(1, Listener<bool>("quest"));
         client().CallSaveName("Ann", Listener<int, const std::string&>("name"));
-        for (int call = 0; call < 3; ++call) Respond(body, status);
-        EXPECT_EQ(heard, (Lines{"result False", "bonus False", "name -1 "})) << status;
+        for (int call = 0; call < 2; ++call) Respond(body, status);
+        EXPECT_EQ(heard, (Lines{"quest False", "name -1 "})) << status;
     }
     EXPECT_EQ(ports.Take(), Lines{});
+}
+
+TEST_F(RestClientTest, APurchaseIsRepeatedAfterABadResponseAndReportedIfItStaysBad) {
+    for (const auto& [body, status] : {std::pair{"", 500}, {"\xff", 200}, {"", 404}}) {
+        SCOPED_TRACE(status);
+        client().CallBuySilver(1);
+        const std::string bytes = *Pending().request.body;
+        for (int repetition = 0; repetition < 3; ++repetition) {
+            Respond(body, status);
+            EXPECT_EQ(PendingPath(), "");
+            Run(1);
+            EXPECT_EQ(Pending().request.body, bytes);
+        }
+        EXPECT_EQ(ports.Take(), Lines{});
+        Respond(body, status);
+        EXPECT_EQ(ports.Take(), Lines{"error"});
+        EXPECT_EQ(PendingPath(), "/user/info") << "the purchase may have succeeded";
+        Respond(body, status);
+        Run(2);
+        EXPECT_EQ(PendingPath(), "");
+    }
+    EXPECT_EQ(ports.Take(), Lines{});
+}
+
+TEST_F(RestClientTest, AMatchResultOutlastsAShortFault) {
+    SendResult();
+    for (const int status : {500, 404, 400}) {
+        Respond("", status);
+        Run(1);
+    }
+    EXPECT_EQ(heard, Lines{});
+    Answer();
+    EXPECT_EQ(heard, Lines{"result True"});
 }
 
 TEST_F(RestClientTest, AfterAServerUpdateTheClientStartsAgain) {
@@ -256,15 +288,19 @@ TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
     EXPECT_EQ(ports.Take(), Lines{"no connection"});
 }
 
-TEST_F(RestClientTest, AnUnconfirmedPaymentIsSentFourTimes) {
-    client().CallPaymentProcess({});
-    EXPECT_THAT(PendingMessage("Payment"), testing::HasSubstr(R"(pluginVersion: "0.6.77")"));
-    for (const char* body : {"", "\xff", "", ""}) {
-        Respond(body, 200);
-        EXPECT_EQ(PendingPath(), "");
-        Run(1);
+TEST_F(RestClientTest, AnUnconfirmedPaymentIsSentFourTimesAndThenReportedOutsideAMatch) {
+    for (const bool isInMatch : {true, false}) {
+        ports.matchIsRunning = isInMatch;
+        client().CallPaymentProcess({});
+        EXPECT_THAT(PendingMessage("Payment"), testing::HasSubstr(R"(pluginVersion: "0.6.77")"));
+        for (const char* body : {"", "\xff", "", ""}) {
+            EXPECT_EQ(PendingPath(), "/payment");
+            Respond(body, 200);
+            Run(1);
+        }
+        EXPECT_EQ(ports.Take(), isInMatch ? Lines{} : Lines{"error"});
+        EXPECT_EQ(PendingPath(), isInMatch ? "" : "/user/info");
     }
-    EXPECT_EQ(http.exchanges.size(), 4u);
 }
 
 TEST_F(RestClientTest, AConfirmedPaymentIsConsumedAndReportedEvenWithoutAShop) {

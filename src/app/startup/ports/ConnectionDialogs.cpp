@@ -10,7 +10,7 @@ namespace {
 using UI::PopupManager;
 using UI::PopupType;
 
-void ShowError(PopupType type, const Callback<>& onButton) {
+void OfferRetry(PopupType type, const Callback<>& onButton) {
     PopupManager::Instance()->InitializeErrorDialog(
         type, {.actions = {{UI::ButtonType::ButtonExit, onButton}}});
 }
@@ -22,12 +22,14 @@ void ConnectionDialogs::ShowStandby(const ICell<bool>& close) {
 }
 
 void ConnectionDialogs::ShowNoConnection(Callback<> onButton) {
-    ShowError(PopupType::ErrorOfNoConnection, onButton);
+    OfferRetry(PopupType::ErrorOfNoConnection, onButton);
 }
 
 void ConnectionDialogs::ShowServerUpdate(Callback<> onButton) {
-    ShowError(PopupType::ErrorOfServerUpdate, onButton);
+    OfferRetry(PopupType::ErrorOfServerUpdate, onButton);
 }
+
+void ConnectionDialogs::ShowError() { PopupManager::Instance()->InitializeErrorDialog(PopupType::Error); }
 
 void ConnectionDialogs::ShowQuit() {
     PopupManager::Instance()->InitializeErrorDialog(PopupType::ErrorOfQuit);

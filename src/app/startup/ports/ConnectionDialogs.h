@@ -9,6 +9,7 @@ public:
     void ShowStandby(const ICell<bool>& close) override;
     void ShowNoConnection(Callback<> onButton) override;
     void ShowServerUpdate(Callback<> onButton) override;
+    void ShowError() override;
     void ShowQuit() override;
     void ShowNewVersion(const std::string& market) override;
     void ShowDebug(const std::string& header) override;
