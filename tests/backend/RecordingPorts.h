@@ -65,6 +65,7 @@ private:
         standbyClosed = &close;
     }
     void ShowNoConnection(Callback<> onButton) override { Ask("no connection", onButton); }
+    void ShowFullDisk(Callback<> onButton) override { Ask("full disk", onButton); }
     void ShowServerUpdate(Callback<> onButton) override { Ask("server update", onButton); }
     void ShowError() override { Record("error"); }
     void ShowQuit() override { Record("quit"); }

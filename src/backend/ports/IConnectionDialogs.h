@@ -15,6 +15,8 @@ public:
     virtual void ShowStandby(const ICell<bool>& close) = 0;
     /// `ErrorOfNoConnection`, `ErrorDialog`.
     virtual void ShowNoConnection(Callback<> onButton) = 0;
+    /// The same, but it says that the disk is full.
+    virtual void ShowFullDisk(Callback<> onButton) = 0;
     /// `ErrorOfServerUpdate`, `ErrorDialog`.
     virtual void ShowServerUpdate(Callback<> onButton) = 0;
     /// `Error`, `ErrorDialog`.

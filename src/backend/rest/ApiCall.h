@@ -15,6 +15,7 @@ class StateMain;
 struct ApiCall {
     static constexpr const char* ProtobufHeader = "application/x-protobuf";
     static constexpr int ServerUpdateStatus = 502;
+    static constexpr int FullDiskStatus = 507;
 
     std::string uri;
     std::string data;                    ///< the encoded message
@@ -29,7 +30,7 @@ struct ApiCall {
     bool isEssential = false;
     /// Bad statuses that hold the queue too: the backend may have handled the request, and a new one would
     /// pay twice. A call that nobody could make again adds the server update.
-    std::set<int> holdingStatuses{503, 504};
+    std::set<int> holdingStatuses{503, 504, FullDiskStatus};
     /// How often the same bytes are sent again, a second apart, before any other bad response counts. A
     /// server update counts at once.
     int repetitions = 0;

@@ -61,7 +61,9 @@ Engine::Routine ConnectionWatch::RestartLater(int status) {
     co_yield scheduler.WaitSeconds(DialogDelaySeconds);
     // An outage of the backend needn't interrupt a match. A lost connection is for the player to mend.
     if (status != 0 && IAppState::Current().MatchIsRunning()) co_return Restart();
-    IConnectionDialogs::Current().ShowNoConnection({connections, [this] { Restart(); }});
+    const Callback<> restart(connections, [this] { Restart(); });
+    status == ApiCall::FullDiskStatus ? IConnectionDialogs::Current().ShowFullDisk(restart)
+                                      : IConnectionDialogs::Current().ShowNoConnection(restart);
 }
 
 void ConnectionWatch::Restart() {

@@ -70,7 +70,7 @@ Request RestClient::SendPayment(const PendingPayment& payment) {
         scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);
-    call.holdingStatuses.clear(); // it is retried below, and counts once by its bill
+    call.holdingStatuses = {ApiCall::FullDiskStatus}; // the others are retried below
     call.onBadResponse = retry;
     call.onResponse[200] = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
         if (!answer.payresult().success()) return retry(200);

@@ -226,6 +226,7 @@ TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue)
         {502, "server update"},
         {503, "no connection"},
         {504, "no connection"},
+        {507, "full disk"},
     };
     for (const auto& [status, dialog] : cases) {
         SCOPED_TRACE(status);

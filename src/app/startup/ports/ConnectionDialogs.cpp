@@ -25,6 +25,14 @@ void ConnectionDialogs::ShowNoConnection(Callback<> onButton) {
     OfferRetry(PopupType::ErrorOfNoConnection, onButton);
 }
 
+void ConnectionDialogs::ShowFullDisk(Callback<> onButton) {
+    PopupManager::Instance()->InitializeErrorDialog(
+        PopupType::ErrorOfNoConnection,
+        {.header = UI::UII2Localize::GetLocalization("PD_FullDisk_Header"),
+         .description = UI::UII2Localize::GetLocalization("PD_FullDisk_Description"),
+         .actions = {{UI::ButtonType::ButtonExit, onButton}}});
+}
+
 void ConnectionDialogs::ShowServerUpdate(Callback<> onButton) {
     OfferRetry(PopupType::ErrorOfServerUpdate, onButton);
 }

@@ -8,6 +8,7 @@ class ConnectionDialogs final : public IConnectionDialogs {
 public:
     void ShowStandby(const ICell<bool>& close) override;
     void ShowNoConnection(Callback<> onButton) override;
+    void ShowFullDisk(Callback<> onButton) override;
     void ShowServerUpdate(Callback<> onButton) override;
     void ShowError() override;
     void ShowQuit() override;

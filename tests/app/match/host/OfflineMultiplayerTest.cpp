@@ -297,6 +297,7 @@ TEST_F(OfflineMultiplayerTest, TheMatchEndsWithItsRewardsOnceTheBackendIsBack) {
         {"/result", Fault::Refuse(), ErrorOfNoConnection},
         {"/result", Fault::Reply(502), ErrorOfServerUpdate},
         {"/result", Fault::Reply(503), ErrorOfNoConnection},
+        {"/result", Fault::Reply(507), ErrorOfNoConnection},
         {"/user/info", Fault::Refuse(), ErrorOfNoConnection},
     };
     for (const auto& [path, fault, dialog] : cases) {

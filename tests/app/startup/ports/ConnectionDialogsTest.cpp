@@ -1,4 +1,5 @@
 #include "app/AppFixture.h"
+#include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/RestClient.h"
 #include "engine/net/FaultyHttp.h"
@@ -46,6 +47,22 @@ TEST_F(ConnectionDialogsTest, MaintenanceEndsWithANewMainCall) {
     ui.TapText("Try again");
     ui.Wait(0.5);
     EXPECT_THAT(http().requests, Contains(Field(&Engine::HttpRequest::url, EndsWith("/main"))));
+    EXPECT_FALSE(ui.IsShown("ErrorDialog"));
+}
+
+TEST_F(ConnectionDialogsTest, AFullDiskIsNamedAsSuchAndLosesNothing) {
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/saveName") ? Fault::Reply(507) : Fault{};
+    };
+    RestClient::Inst().CallSaveName("Ann");
+    ui.WaitFor("ErrorDialog");
+    ui.Wait(0.5);
+    ExpectGoodLayout("full-disk");
+    EXPECT_THAT(ui.Texts("ErrorDialog"), Contains("Disk full"));
+    http().script = {};
+    ui.TapText("Try again");
+    ui.Wait(0.5);
+    EXPECT_EQ(Data::Profile::Current().UserName().value(), "Ann");
     EXPECT_FALSE(ui.IsShown("ErrorDialog"));
 }
 
