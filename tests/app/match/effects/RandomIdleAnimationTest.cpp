@@ -14,7 +14,7 @@ TEST_F(RandomIdleAnimationTest, PlaysWithPausesOfFiveToTwentySeconds) {
         Engine::Template::Parse("<Animator set='animations/figure' with='RandomIdleAnimation'/>")
             .Instantiate()
             ->Get<Engine::Animator>();
-    animator->SetInteger("state", 5); // a dead figure lies still between the animations
+    animator->SetInteger("state", 5); // a dead figure keeps still between the animations
     for (int round = 0; round < 3; ++round) {
         float pause = 0;
         do {
