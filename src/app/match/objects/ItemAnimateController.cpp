@@ -8,7 +8,11 @@ namespace GameCore {
 const Engine::FieldTable ItemAnimateController::fields =
     Engine::Describe<ItemAnimateController>("ItemAnimateController")
         .Field("FlyingEffectId", &ItemAnimateController::FlyingEffectId)
-        .Field("HitEffectId", &ItemAnimateController::HitEffectId);
+        .Field("HitEffectId", &ItemAnimateController::HitEffectId)
+        .Field(
+            "damageType",
+            &ItemAnimateController::damageType,
+            {{"Blood", Data::DamageType::Blood}, {"Poison", Data::DamageType::Poison}});
 
 Engine::Handle<Engine::SceneObject> ItemAnimateController::InitFlyingAnimation() {
     if (!flyAnim) flyAnim = InitAnim(FlyingEffectId);

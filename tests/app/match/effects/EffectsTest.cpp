@@ -1,3 +1,4 @@
+#include "app/common/prefabs/PrefabCollection.h"
 #include "app/common/prefabs/PrefabObject.h"
 #include "app/match/effects/FlyingObject.h"
 #include "app/match/hud/UIMap.h"
@@ -5,6 +6,7 @@
 #include "app/match/views/ViewFixture.h"
 #include "config/Config.h"
 #include "engine/scene/particles/ParticleSystem.h"
+#include "engine/scene/templates/Template.h"
 #include "engine/widgets/Widget.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/objects/Generator.h"
@@ -56,6 +58,19 @@ TEST_F(EffectsTest, ThrownItemsReachTheirTargetAndLeaveNothingBehind) {
     Run(3);
     EXPECT_FALSE(PartOf(me(), "Blood"));
     EXPECT_EQ(container().children().size(), objects);
+}
+
+TEST_F(EffectsTest, AnItemCanPoisonItsTarget) {
+    EnterMatch();
+    PlaceNear(maniac(), me().GetPosition() + Point(5, 0));
+    const auto venom = Engine::Template::Parse("<ItemAnimateController damageType='Poison' "
+                                               "with='PrefabObject' id='Venom'/>")
+                           .Instantiate();
+    UI::PrefabCollection::Instance()->AddPrefabs(*venom);
+    maniac().throwStream.Send({.model = "Venom", .from = &maniac(), .to = &me()});
+    AwaitImpact();
+    EXPECT_TRUE(PartOf(me(), "Poison"));
+    EXPECT_FALSE(PartOf(me(), "Blood"));
 }
 
 TEST_F(EffectsTest, EveryThrownItemIsHeardAsItLeavesTheHand) {
