@@ -96,6 +96,11 @@ void Character::OnSync(const Net::Rest::StateCharacter& state) {
     unlocked.value(true);
 }
 
+void Character::Reset() {
+    ResetCells(unlocked, level, rating, league, skillLevel, slots);
+    inventory.Clear();
+}
+
 void Character::PrepareBeforeSaving() {
     SaveCells(level, rating, league, skillLevel, slots, unlocked);
     inventory.PrepareBeforeSaving();

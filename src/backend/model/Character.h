@@ -42,6 +42,7 @@ public:
     void Visit();
 
     void OnSync(const Net::Rest::StateCharacter& state);
+    void Reset();
     void PrepareBeforeSaving() override;
     void PrepareAfterLoading() override;
 

@@ -41,6 +41,15 @@ public:
         return sorted;
     }
 
+    /// Gives the elements that a map field doesn't name the values of new ones.
+    template <class Entries>
+    void ResetOthers(const Entries& entries) {
+        for (Element* element : GetAll()) {
+            const auto names = [element](const auto& entry) { return entry.key() == element->Id(); };
+            if (std::ranges::none_of(entries, names)) element->Reset();
+        }
+    }
+
     /// The save form covers the elements that are held at this moment.
     void PrepareBeforeSaving() override {
         saved = inOrder;

@@ -22,10 +22,14 @@ public:
     /// The moves that bring all items from beyond the capacity into free slots; none if they don't all fit.
     std::vector<std::pair<ItemSlot*, ItemSlot*>> OverflowMoves();
 
+    void Clear() {
+        for (ItemSlot* slot : GetAll()) slot->Object(nullptr);
+    }
+
     /// Fills the slots from a map field; `itemOf` gives the item of a `StateItem`.
     template <class Entries, class ItemOf>
     void OnSync(const Entries& entries, const ItemOf& itemOf) {
-        for (ItemSlot* slot : GetAll()) slot->Object(nullptr);
+        Clear();
         for (const auto& entry : entries) Get(entry.key()).Object(itemOf(entry.value()));
     }
 };

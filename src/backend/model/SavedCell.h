@@ -8,12 +8,14 @@ namespace GameCore::Data::ProfileModel {
 template <class T>
 class SavedCell final : public Cell<T> {
 public:
-    using Cell<T>::Cell;
+    explicit SavedCell(T first = {}) : Cell<T>(first), initial(first) {}
 
     void Save() { saved = this->value(); }
     void Restore() { this->value(saved); }
+    void Reset() { this->value(initial); }
 
 private:
+    T initial;
     T saved{};
 };
 
@@ -25,6 +27,12 @@ void SaveCells(SavedCell<T>&... cells) {
 template <class... T>
 void RestoreCells(SavedCell<T>&... cells) {
     (cells.Restore(), ...);
+}
+
+/// Gives the cells the values that they were made with.
+template <class... T>
+void ResetCells(SavedCell<T>&... cells) {
+    (cells.Reset(), ...);
 }
 
 } // namespace GameCore::Data::ProfileModel

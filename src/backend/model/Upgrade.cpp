@@ -57,4 +57,9 @@ void Upgrade::OnSync(const Net::Rest::StateUpgrade& state) {
     adsTime.value(state.adstime());
 }
 
+void Upgrade::Reset() {
+    ResetCells(type, data, syncedTimeLeft);
+    adsTime.value(0);
+}
+
 } // namespace GameCore::Data::ProfileModel

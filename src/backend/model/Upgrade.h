@@ -32,6 +32,7 @@ public:
     bool IsMatching(UpgradeType otherType, int otherData) const;
 
     void OnSync(const Net::Rest::StateUpgrade& state);
+    void Reset();
     void PrepareBeforeSaving() override { SaveCells(syncedTimeLeft, type, data); }
     void PrepareAfterLoading() override { RestoreCells(syncedTimeLeft, type, data); }
 

@@ -70,6 +70,9 @@ void Profile::OnSync(const Net::Rest::StateMain& state) {
 void Profile::SyncUser(const Net::Rest::StateUser& user) {
     ++syncCount;
     RunSyncSteps(
+        [&] {
+            if (user.id() != UserId().value()) ForgetFormerAccount(user);
+        },
         [&] { SyncAccount(user); },
         [&] { SyncItems(user); },
         [&] { characters.OnSync(user); },
@@ -81,6 +84,14 @@ void Profile::SyncUser(const Net::Rest::StateUser& user) {
         [&] { storyQuests.OnSync(user); },
         [&] { survivorWorkbenches.OnSync(user); },
         [&] { maniacWorkbenches.OnSync(user); });
+}
+
+/// Its elements stay, since screens and controllers point to them.
+void Profile::ForgetFormerAccount(const Net::Rest::StateUser& user) {
+    characters.ResetOthers(user.characters());
+    upgrades.ResetOthers(user.upgrades());
+    survivorWorkbenches.ResetOthers(user.survivorworkbenches());
+    maniacWorkbenches.ResetOthers(user.maniacworkbenches());
 }
 
 void Profile::SyncItems(const Net::Rest::StateUser& user) {

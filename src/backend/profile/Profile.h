@@ -119,6 +119,7 @@ public:
 
 private:
     void SyncUser(const Net::Rest::StateUser& user);
+    void ForgetFormerAccount(const Net::Rest::StateUser& user);
     void SyncItems(const Net::Rest::StateUser& user);
     void ResizeFix();
 

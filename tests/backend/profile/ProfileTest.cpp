@@ -197,6 +197,38 @@ TEST_F(ProfileTest, TheBackendUnlocksAManiac) {
     EXPECT_TRUE(profile().Characters().HasUnlockedManiac());
 }
 
+TEST_F(ProfileTest, AnotherAccountTakesOverNothingOfTheFormerOne) {
+    using ProfileModel::WorkbenchState;
+    SyncUser(R"(id: 1 characters [{ key: 1 value { level: 5 } }, { key: 2 value {
+            level: 5 rating: 5 league: 5 skillLevel: 5 slots: 5 items { key: 1 value { id: 7 } } } }]
+        upgrades [{ key: 1 value { type: 1 data: 2 adsTime: 9 } }, { key: 2 value { type: 5 data: 1 } }]
+        survivorWorkbenches [{ key: 1 value { itemId: 7 } }, { key: 2 value { weightLevel: 3 itemId: 7 } }])");
+    auto& character = profile().Characters().Get(2);
+    const auto& upgrade = profile().Upgrades().GetUpgrade(UpgradeGroup::CharacterUpgradeGroup);
+    const auto& bench = profile().SurvivorWorkbenches().Get(2);
+    SyncUser("id: 1");
+    EXPECT_TRUE(character.Unlocked().value() && upgrade.IsReady().value());
+    EXPECT_EQ(bench.CurrentState().value(), WorkbenchState::Busy);
+
+    SyncUser("id: 2 characters { key: 1 value { level: 6 } } survivorWorkbenches { key: 1 value {} }");
+    EXPECT_EQ(profile().Characters().Get(1).Level().value(), 6);
+    EXPECT_EQ(profile().SurvivorWorkbenches().Slots().value(), 1);
+    const ProfileModel::Character fresh(2, profile());
+    for (const auto cell :
+         {&ProfileModel::Character::Level,
+          &ProfileModel::Character::Rating,
+          &ProfileModel::Character::League,
+          &ProfileModel::Character::SkillLevel,
+          &ProfileModel::Character::Slots})
+        EXPECT_EQ((character.*cell)().value(), (fresh.*cell)().value());
+    EXPECT_FALSE(character.Unlocked().value());
+    EXPECT_TRUE(character.Inventory().Get(1).IsEmpty());
+    EXPECT_FALSE(upgrade.IsReady().value());
+    EXPECT_EQ(upgrade.AdsTime().value(), 0);
+    EXPECT_EQ(bench.CurrentState().value(), WorkbenchState::Locked);
+    EXPECT_EQ(bench.WeightLevel().value(), 0);
+}
+
 TEST_F(ProfileTest, SkipPricesAreRoundedUp) {
     Configure("commonProps [{ key: 1 value: 60 }, { key: 10 value: 12 }]");
     SyncUser("upgrades [{ key: 1 value { timeLeft: 3601 } }, { key: 2 value { timeLeft: -5 } }]");

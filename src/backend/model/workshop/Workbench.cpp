@@ -83,4 +83,9 @@ void Workbench::OnSync(const Net::Rest::StateWorkbench& state) {
     created.value(state.created());
 }
 
+void Workbench::Reset() {
+    ResetCells(unlocked, itemId, weightLevel, startTime);
+    created.value(0);
+}
+
 } // namespace GameCore::Data::ProfileModel

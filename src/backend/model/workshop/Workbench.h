@@ -39,6 +39,7 @@ public:
     const ICell<WorkbenchState>& CurrentState() const { return currentState; }
 
     void OnSync(const Net::Rest::StateWorkbench& state);
+    void Reset();
     void PrepareBeforeSaving() override { SaveCells(unlocked, startTime, weightLevel, itemId); }
     void PrepareAfterLoading() override { RestoreCells(unlocked, startTime, weightLevel, itemId); }
 
