@@ -68,5 +68,15 @@ TEST_F(TilePopupManagerTest, RemovingAClassKeepsItsSubclasses) {
     EXPECT_TRUE(kept->works());
 }
 
+TEST_F(TilePopupManagerTest, RemovingAClassEndsTheDisplayOfItsTile) {
+    const auto removed = Add();
+    const auto next = Add<OtherTile>();
+    ui.Wait(1);
+    tiles->RemovePopups<SampleTile>();
+    ui.Frame();
+    EXPECT_FALSE(removed);
+    EXPECT_TRUE(next->works());
+}
+
 } // namespace
 } // namespace GameCore::UI

@@ -28,10 +28,14 @@ void TilePopupManager::IsActive(bool v) {
 }
 
 void TilePopupManager::RemovePopups(const std::type_info& type) {
-    std::erase_if(tilePopups, [&](const Engine::Handle<ITilePopup>& popup) {
+    const auto isOfType = [&type](const Engine::Handle<ITilePopup>& popup) {
         const ITilePopup* const tile = popup.get();
-        if (!tile || typeid(*tile) != type) return false;
-        tile->View()->Destroy();
+        return tile && typeid(*tile) == type;
+    };
+    if (isOfType(currentPopup)) container->Hide();
+    std::erase_if(tilePopups, [&](const Engine::Handle<ITilePopup>& popup) {
+        if (!isOfType(popup)) return false;
+        popup->View()->Destroy();
         return true;
     });
 }
@@ -46,6 +50,7 @@ void TilePopupManager::CheckCurrentPopup() {
         if (popup->IsActual()) {
             popup->SetPopupState();
             container->Show(*popup);
+            currentPopup = popup;
         } else {
             popup->View()->Destroy();
         }

@@ -19,7 +19,7 @@ public:
     void AddPopup(const Engine::Handle<ITilePopup>& popup);
     /// While false, tiles pile up; the one on display is dropped.
     void IsActive(bool v);
-    /// Drops the waiting tiles whose class is exactly T.
+    /// Drops the tiles whose class is exactly T, also the one on display.
     template <class T>
     void RemovePopups() {
         RemovePopups(typeid(T));
@@ -34,6 +34,7 @@ private:
 
     Engine::Handle<UITilePopupPanel> container;
     std::deque<Engine::Handle<ITilePopup>> tilePopups; // those that wait
+    Engine::Handle<ITilePopup> currentPopup;           // the last one that was shown
     bool isActive = true;
 };
 
