@@ -8,8 +8,12 @@
 #include "app/menus/quests/UIStoryQuestsTile.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace GameCore::UI {
 namespace {
@@ -31,6 +35,7 @@ void FillRewardSlot(Engine::SceneObject& slot, const Data::StoryQuestReward& rew
 
 // clang-format off
 const Engine::FieldTable UIStoryQuestsChapter::fields = Engine::Describe<UIStoryQuestsChapter>("UIStoryQuestsChapter")
+    .Field("Content", &UIStoryQuestsChapter::Content)
     .Field("ChapterLabel", &UIStoryQuestsChapter::ChapterLabel)
     .Field("Rewards", &UIStoryQuestsChapter::Rewards)
     .Field("Lock", &UIStoryQuestsChapter::Lock)
@@ -39,6 +44,19 @@ const Engine::FieldTable UIStoryQuestsChapter::fields = Engine::Describe<UIStory
     .Field("Collected", &UIStoryQuestsChapter::Collected)
     .Field("tile", &UIStoryQuestsChapter::tile);
 // clang-format on
+
+void UIStoryQuestsChapter::onCreate() {
+    const auto panel = object()->Get<Engine::Widget>();
+    Content->onResized.Add([this, panel] { panel->height(std::max(panel->height(), Content->height())); });
+}
+
+void UIStoryQuestsChapter::onFrame() {
+    constexpr float Rate = 15;
+    const auto panel = object()->Get<Engine::Widget>();
+    const float share = std::min(Rate * clock().frameTime(), 1.f);
+    // Rounded down, so that it arrives.
+    panel->height(std::floor(std::lerp(panel->height(), Content->height(), share)));
+}
 
 void UIStoryQuestsChapter::Init(int id, ChapterState state) {
     const bool isActive = state == ChapterState::Active;

@@ -7,7 +7,8 @@
 
 namespace Engine {
 class TextLabel;
-}
+class Widget;
+} // namespace Engine
 
 namespace GameCore::UI {
 
@@ -19,7 +20,8 @@ enum class ChapterState {
     Locked2, ///< those after it
 };
 
-/// The panel of one chapter: its rewards and, while it is active, its quests.
+/// The panel of one chapter: its rewards and, while it is active, its quests. It grows with its content at
+/// once, and glides when that shrinks.
 class UIStoryQuestsChapter final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
@@ -28,11 +30,13 @@ public:
     void Init(int id, ChapterState state);
 
 private:
-    bool needsFrames() const override { return false; }
+    void onCreate() override;
+    void onFrame() override;
 
     void ShowRewards(int id, bool isLocked);
     void ShowQuests(int id);
 
+    Engine::Handle<Engine::Widget> Content;
     Engine::Handle<Engine::TextLabel> ChapterLabel;
     std::vector<Engine::Handle<Engine::SceneObject>> Rewards; ///< each has an image and a label
     Engine::Handle<Engine::SceneObject> Lock, LockedLabel, Grid;

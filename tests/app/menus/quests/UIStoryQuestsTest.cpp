@@ -70,6 +70,19 @@ TEST_F(UIStoryQuestsTest, ASkippedQuestIsCollectedAndLeavesTheList) {
     EXPECT_THAT(HeaderOfPanel(0), Contains("1/9"));
 }
 
+TEST_F(UIStoryQuestsTest, ThePanelGlidesToItsHeightWithoutACollectedQuest) {
+    Start([](Standin::Player& player) { Standin::Quests::Complete(player, 3, true); });
+    Open("questsButton");
+    const auto panel = ui.Find("Chapters")->children().front()->Get<Engine::Widget>();
+    const float before = panel->height();
+    ui.Tap("a03/CollectButton");
+    ui.WaitUntil([&] { return ListedTiles().size() == 8; });
+    ui.Frame();
+    EXPECT_GT(panel->height(), before - 130);
+    ui.Wait(1);
+    EXPECT_EQ(panel->height(), before - 150);
+}
+
 TEST_F(UIStoryQuestsTest, ARichAccountSeesMinutesAndLeagues) {
     Start([](Standin::Player& player) {
         player.AddGold(98'000);
@@ -88,15 +101,15 @@ TEST_F(UIStoryQuestsTest, ARichAccountSeesMinutesAndLeagues) {
 
 TEST_F(UIStoryQuestsTest, CollectingEachChapterStartsTheNextUntilTheStoryIsComplete) {
     const std::vector<std::string> rewards[] = {
-        {"The Village", "+50 gold"},
-        {"Medic", "+50 gold"},
-        {"+200 gold", "+75 gold"},
-        {"The City", "+75 gold"},
-        {"Hunter", "+100 gold"},
-        {"Rogue", "+100 gold"},
-        {"+100 gold", "+200 gold"},
-        {"Scientist", "+100 gold"},
-        {"+200 gold", "+500 gold"}};
+        {"+50 gold", "The Village"},
+        {"+50 gold", "Medic"},
+        {"+75 gold", "+200 gold"},
+        {"+75 gold", "The City"},
+        {"+100 gold", "Hunter"},
+        {"+100 gold", "Rogue"},
+        {"+200 gold", "+100 gold"},
+        {"+100 gold", "Scientist"},
+        {"+500 gold", "+200 gold"}};
     Start([](Standin::Player& player) { player.UnlockCharacter(102); });
     for (int chapter = 1; const auto& expected : rewards) {
         const std::string number = std::to_string(chapter++);
