@@ -145,7 +145,7 @@ TEST_F(UIShopTest, TheBonusThatAGuestHasUsedIsOfferedAgainAfterSigningIn) {
 
     sdks().signIn.result = ann;
     SignIn::Instance()->TryConnectSN();
-    ui.Wait(0.5);
+    ui.Wait(4); // a toast covers the bar
     Tap("goldButton");
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), Contains("Bonus +50%"));
 }

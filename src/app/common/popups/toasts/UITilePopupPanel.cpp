@@ -15,6 +15,7 @@ namespace GameCore::UI {
 const Engine::FieldTable UITilePopupPanel::fields = Engine::Describe<UITilePopupPanel>("UITilePopupPanel")
     .Field("card", &UITilePopupPanel::card)
     .Field("title", &UITilePopupPanel::title)
+    .Field("resourceBar", &UITilePopupPanel::resourceBar)
     .Field("fadeInDuration", &UITilePopupPanel::fadeInDuration)
     .Field("showDuration", &UITilePopupPanel::showDuration)
     .Field("fadeOutDuration", &UITilePopupPanel::fadeOutDuration);
@@ -31,6 +32,7 @@ void UITilePopupPanel::Show(ITilePopup& popup) {
     card->alpha(0);
     card->object()->active(true);
     title->object()->active(popup.ShowTitle());
+    resourceBar->active(!popup.ShowTitle());
     popup.OnForceClose.Add(this, &UITilePopupPanel::Stop);
 
     tileGO = popup.View();

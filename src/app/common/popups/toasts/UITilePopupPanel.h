@@ -11,7 +11,8 @@ namespace GameCore::UI {
 
 class ITilePopup;
 
-/// Fades one tile in, holds it and fades it out. Its time stands still while a dialog is queued.
+/// Fades one tile in, holds it and fades it out. Its time stands still while a dialog is queued. A tile with
+/// the title lies over the resource bar, any other below it.
 class UITilePopupPanel final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
@@ -31,6 +32,7 @@ private:
 
     Engine::Handle<Engine::Widget> card; // holds the title and the tile
     Engine::Handle<Engine::Widget> title;
+    Engine::Handle<Engine::SceneObject> resourceBar; // keeps its place free
     float fadeInDuration = 0;
     float showDuration = 0;
     float fadeOutDuration = 0;
