@@ -20,6 +20,8 @@
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/gameplay/movement/IMovementValidator.h"
+#include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/objects/Door.h"
 #include "simulation/objects/Gate.h"
 #include "simulation/players/PlayerObject.h"
@@ -176,6 +178,17 @@ TEST_F(LevelControllerTest, FindsTheManiacAndForgetsRemovedCharacters) {
     EXPECT_EQ(LevelController::listOfChars().size(), 3u);
     driver().ShowNextPlayer(Role::Survivor, true);
     EXPECT_EQ(watched(), &mate(2));
+}
+
+TEST_F(LevelControllerTest, TheSceneAllowsNoStepToAWalkerWhoseViewIsRemoved) {
+    EnterMatch();
+    mate().playerMovement->Input(maniac().GetPosition());
+    Run(0.3f);
+    driver().RemoveCharacter(mate());
+    Run(0.3f); // logs no error
+    const auto& scene = Common::Game::PlayerMovement::movementValidator;
+    for (std::any cache : {std::any(), mate().playerMovement->Controller})
+        EXPECT_EQ(scene->ValidateMovement(mate(), {0.1f, 0}, 0.02f, cache), Point());
 }
 
 TEST_F(LevelControllerTest, AsksForTheLogToBeWrittenWhenTheApplicationIsPaused) {

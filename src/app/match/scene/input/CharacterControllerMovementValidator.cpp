@@ -14,7 +14,8 @@ namespace {
 using CapsuleHandle = Engine::Handle<Engine::CapsuleController>;
 
 CapsuleHandle CapsuleOf(const Data::PlayerObject& player) {
-    return LevelController::GetMoveController(player.instanceId)->viewsController->CurrentView()->capsule;
+    const auto view = LevelController::GetMoveController(player.instanceId);
+    return view ? view->viewsController->CurrentView()->capsule : nullptr;
 }
 
 /// Returns how far the capsule gets, and leaves it where it was.
@@ -28,11 +29,12 @@ Engine::Vector3 TryMove(Engine::CapsuleController& capsule, Engine::Vector3 moti
     return moved;
 }
 
-Tools::Point Walk(Engine::CapsuleController& capsule, Tools::Point movement, float deltaTime, bool apply) {
+Tools::Point Walk(const CapsuleHandle& capsule, Tools::Point movement, float deltaTime, bool apply) {
+    if (!capsule) return {}; // the player's view has been removed
     const Engine::Vector3 fall =
-        (Engine::Vector3::Up * capsule.stepOffset + Engine::Physics::Gravity) * deltaTime;
-    const Engine::Vector3 moved = TryMove(capsule, GeomUtils::Convert2DToTopDown(movement) + fall);
-    Engine::Transform& character = capsule.object()->parent()->transform();
+        (Engine::Vector3::Up * capsule->stepOffset + Engine::Physics::Gravity) * deltaTime;
+    const Engine::Vector3 moved = TryMove(*capsule, GeomUtils::Convert2DToTopDown(movement) + fall);
+    Engine::Transform& character = capsule->object()->parent()->transform();
     if (apply) character.position(character.position() + moved);
     return Tools::Point::FromScene(moved);
 }
@@ -42,12 +44,12 @@ Tools::Point Walk(Engine::CapsuleController& capsule, Tools::Point movement, flo
 Tools::Point CharacterControllerMovementValidator::ValidateMovement(
     Data::PlayerObject& player, Tools::Point movement, float deltaTime, std::any& controller) {
     if (!controller.has_value()) controller = CapsuleOf(player);
-    return Walk(*std::any_cast<CapsuleHandle&>(controller), movement, deltaTime, true);
+    return Walk(std::any_cast<CapsuleHandle&>(controller), movement, deltaTime, true);
 }
 
 Tools::Point CharacterControllerMovementValidator::ValidateMovement(
     Data::PlayerObject& player, Tools::Point movement, float deltaTime, bool apply) {
-    return Walk(*CapsuleOf(player), movement, deltaTime, apply);
+    return Walk(CapsuleOf(player), movement, deltaTime, apply);
 }
 
 } // namespace GameCore
