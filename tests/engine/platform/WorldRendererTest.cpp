@@ -6,10 +6,12 @@
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/CameraImageEffect.h"
 #include "engine/scene/rendering/Light.h"
+#include "engine/scene/rendering/Solid.h"
 #include "engine/scene/templates/Template.h"
 
 #include <gtest/gtest.h>
 #include <string>
+#include <tuple>
 
 namespace Engine {
 namespace {
@@ -96,6 +98,38 @@ TEST_F(WorldRendererTest, BlendsTranslucentSolidsAndSprites) {
     EXPECT_GT(Seen({5, 1, 5}).b, 0.9f);
     EXPECT_EQ(Seen({1.2f, 1, -4.2f}), Color::Rgb(0x0000FF)) << "the sole points to +x";
     EXPECT_EQ(Seen({0, 1, -3}).b, 0);
+}
+
+TEST_F(WorldRendererTest, AFadingRoofLooksLikeOneSurface) {
+    const auto scene = Build(R"(
+        <Atmosphere ambient="#000000"/> <Quad at="0 -5 0" size="30" color="#800000" glow="1"/>
+        <Object name="Roof">
+          <Box at="0 3 0" size="18 0.2 18" color="#000080" glow="1"/>
+          <Box name="Chimney" at="-5 0 5" size="4 8 4" color="#008000" glow="1"/>
+        </Object>
+        <Box name="Ghost" at="5 0 5" size="4" color="#008000" glow="1"/>
+        <SpriteRenderer name="Below" at="-5 1 -5" size="8" color="#00FF00"/>
+        <SpriteRenderer name="Above" at="5 5 -5" size="8" color="#00FF00"/>)");
+    for (const auto& part : scene->FindPath("Roof")->FindAll<Solid>()) {
+        part->material.alpha = 0.5f;
+        part->material.isShell = true;
+    }
+    scene->FindPath("Ghost")->Get<Solid>()->material.alpha = 0.6f;
+    picture = TakeScreenshot();
+
+    const std::tuple<const char*, Vector3, Color> cases[] = {
+        {"roof", {}, {0.25f, 0, 0.25f}},
+        {"chimney", {-5, 4, 5}, {0.25f, 0.25f, 0}},
+        {"another thing that has faded, below", {5, 2, 5}, {0.1f, 0.15f, 0.25f}},
+        {"smoke below", {-5, 1, -5}, {0, 0.5f, 0.25f}},
+        {"smoke above", {5, 5, -5}, {0, 1, 0}},
+    };
+    for (const auto& [what, point, expected] : cases) {
+        const Color seen = Seen(point);
+        EXPECT_NEAR(seen.r, expected.r, 0.04f) << what;
+        EXPECT_NEAR(seen.g, expected.g, 0.04f) << what;
+        EXPECT_NEAR(seen.b, expected.b, 0.04f) << what;
+    }
 }
 
 TEST_F(WorldRendererTest, RunsTheCamerasHooksAndImageEffects) {

@@ -51,19 +51,42 @@ void SolidPass::DrawShadows(const WorldDrawList& world) const {
     glDisable(GL_SCISSOR_TEST);
 }
 
-void SolidPass::Draw(const WorldDrawList& world) const {
+void SolidPass::DrawOpaque(const WorldDrawList& world) const {
     program.Use();
     SetProjection(program, "worldToClip", world.view);
     SetSun(world);
     SetLights(world);
     SetAir(world);
     DrawByShape(world.opaque);
+}
 
-    glEnable(GL_BLEND);
+void SolidPass::DrawTranslucent(const WorldDrawList& world) const {
+    if (world.translucent.empty()) return;
+    program.Use();
+    glEnable(GL_CULL_FACE);
     glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
-    glDepthMask(GL_FALSE);
-    for (const auto& [shape, instance] : world.translucent)
-        meshes[static_cast<std::size_t>(shape)].Draw({&instance, 1});
+    const auto end = world.translucent.end();
+    for (auto first = world.translucent.begin(); first != end;) {
+        const auto next =
+            std::find_if(first, end, [&](const auto& solid) { return solid.depth != first->depth; });
+        const std::span surface(first, next);
+        const bool isShell = first->fade < 1;
+        if (isShell) {
+            glColorMask(false, false, false, false);
+            DrawEach(surface);
+            glColorMask(true, true, true, true);
+        }
+        glDepthFunc(isShell ? GL_EQUAL : GL_LESS);
+        glDepthMask(isShell);
+        DrawEach(surface);
+        glDepthFunc(GL_LESS);
+        glDepthMask(GL_TRUE);
+        first = next;
+    }
+}
+
+void SolidPass::DrawEach(std::span<const WorldDrawList::Translucent> solids) const {
+    for (const auto& solid : solids) meshes[static_cast<std::size_t>(solid.shape)].Draw({&solid.instance, 1});
 }
 
 void SolidPass::DrawByShape(const WorldDrawList::ByShape& solids) const {

@@ -5,6 +5,7 @@
 #include "engine/platform/world/ShapeMesh.h"
 
 #include <array>
+#include <span>
 
 namespace Engine {
 
@@ -15,11 +16,13 @@ public:
 
     /// Binds a framebuffer and viewport of its own.
     void DrawShadows(const WorldDrawList& world) const;
-    /// Leaves blending on and depth writes off, as translucent things need.
-    void Draw(const WorldDrawList& world) const;
+    void DrawOpaque(const WorldDrawList& world) const;
+    /// Of shells that fade together, blends only what is nearest. Uses the light that `DrawOpaque` has set.
+    void DrawTranslucent(const WorldDrawList& world) const;
 
 private:
     void DrawByShape(const WorldDrawList::ByShape& solids) const;
+    void DrawEach(std::span<const WorldDrawList::Translucent> solids) const;
     void SetSun(const WorldDrawList& world) const;
     void SetLights(const WorldDrawList& world) const;
     void SetAir(const WorldDrawList& world) const;

@@ -48,18 +48,20 @@ SpritePass::SpritePass()
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
-void SpritePass::Draw(const WorldDrawList& world) {
-    if (world.sprites.empty()) return;
+void SpritePass::Draw(const Frustum& view, const std::vector<SpriteInstance>& sprites) {
+    if (sprites.empty()) return;
     pictures.Bind();
     if (pictureCount != SpritePicture::Loaded().size()) UploadPictures();
 
     program.Use();
-    SetProjection(program, "worldToClip", world.view);
-    instances.Upload(world.sprites);
+    SetProjection(program, "worldToClip", view);
+    instances.Upload(sprites);
     glBindVertexArray(array);
     glDisable(GL_CULL_FACE);
+    glDepthMask(GL_FALSE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // premultiplied, so that a sprite without cover is additive
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(world.sprites.size()));
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(sprites.size()));
+    glDepthMask(GL_TRUE);
 }
 
 void SpritePass::UploadPictures() {

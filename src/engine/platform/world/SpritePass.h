@@ -5,17 +5,19 @@
 #include "engine/platform/gl/VertexBuffer.h"
 
 #include <cstddef>
+#include <vector>
 
 namespace Engine {
 
-class WorldDrawList;
+struct Frustum;
+struct SpriteInstance;
 
-/// Draws all sprites of the world in one call, with their pictures as the layers of one texture.
+/// Draws sprites in one call, with their pictures as the layers of one texture.
 class SpritePass {
 public:
     SpritePass();
 
-    void Draw(const WorldDrawList& world);
+    void Draw(const Frustum& view, const std::vector<SpriteInstance>& sprites);
 
 private:
     void UploadPictures();

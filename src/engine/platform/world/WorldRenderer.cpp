@@ -39,10 +39,11 @@ void WorldRenderer::DrawWorld() {
     glFrontFace(GL_CW);
     solids.DrawShadows(world);
     target->Begin(world.air.fog);
-    solids.Draw(world);
-    sprites.Draw(world);
-
-    glDepthMask(GL_TRUE);
+    solids.DrawOpaque(world);
+    glEnable(GL_BLEND);
+    sprites.Draw(world.view, world.veiledSprites);
+    solids.DrawTranslucent(world);
+    sprites.Draw(world.view, world.sprites);
     for (const GLenum feature : {GL_DEPTH_TEST, GL_CULL_FACE, GL_BLEND}) glDisable(feature);
 }
 

@@ -20,6 +20,10 @@ struct Material {
     float grain = 0;              ///< from 0 to 1: how blotchy the surface is, like earth or concrete
     Color overlay = Color::Clear; ///< laid over the lit surface by its alpha
 
+    /// While they fade, shells of the same alpha look like one surface: what lies behind the nearest isn't
+    /// added.
+    bool isShell = false;
+
     float opacity() const { return color.a * alpha; }
 };
 

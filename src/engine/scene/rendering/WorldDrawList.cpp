@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -88,11 +89,18 @@ void WorldDrawList::CollectSolids(LayerMask layers) {
     }
 
     const auto height = [](const SolidInstance& instance) { return instance.cubeToWorld.origin.y; };
-    const auto depth = [this](const Translucent& solid) {
-        return view.DepthOf(solid.instance.cubeToWorld.origin);
-    };
     for (auto& instances : opaque) std::ranges::sort(instances, std::greater(), height);
-    std::ranges::sort(translucent, std::greater(), depth);
+    SortSurfaces();
+}
+
+void WorldDrawList::SortSurfaces() {
+    std::ranges::sort(
+        translucent, {}, [](const Translucent& solid) { return std::pair(solid.fade, solid.depth); });
+    for (std::size_t i = 1; i < translucent.size(); ++i) {
+        if (translucent[i].fade < 1 && translucent[i].fade == translucent[i - 1].fade)
+            translucent[i].depth = translucent[i - 1].depth;
+    }
+    std::ranges::sort(translucent, std::greater(), &Translucent::depth);
 }
 
 void WorldDrawList::Add(const Solid& solid) {
@@ -109,7 +117,12 @@ void WorldDrawList::Add(const Solid& solid) {
     if (opacity > 1 - FaintestOpacity)
         opaque[shape].push_back(InstanceOf(cube, solid.material, leastGlow));
     else
-        translucent.push_back({solid.shape, InstanceOf(cube, solid.material, leastGlow)});
+        translucent.push_back(
+            {solid.shape,
+             InstanceOf(cube, solid.material, leastGlow),
+             OrientedBox(cube, solid.transform().rotation()),
+             solid.material.isShell ? solid.material.alpha : 1,
+             view.DepthOf(cube.origin)});
 }
 
 void WorldDrawList::CollectSprites(LayerMask layers) {
@@ -117,13 +130,22 @@ void WorldDrawList::CollectSprites(LayerMask layers) {
     for (const SpriteSource* const source : SpriteSource::All()) {
         if (layers.Contains(source->layer())) source->AppendSprites(offeredSprites);
     }
+    veiledSprites.clear();
     sprites.clear();
     for (const WorldSprite& sprite : offeredSprites) {
         if (sprite.color.a >= FaintestOpacity && view.Touches(sprite.position, sprite.size.Length() / 2))
-            sprites.push_back(Place(sprite));
+            (IsVeiled(sprite.position) ? veiledSprites : sprites).push_back(Place(sprite));
     }
-    std::ranges::sort(sprites, std::greater(), [this](const SpriteInstance& sprite) {
-        return view.DepthOf(sprite.center);
+    const auto depth = [this](const SpriteInstance& sprite) { return view.DepthOf(sprite.center); };
+    std::ranges::sort(veiledSprites, std::greater(), depth);
+    std::ranges::sort(sprites, std::greater(), depth);
+}
+
+bool WorldDrawList::IsVeiled(Vector3 point) const {
+    const Vector3 eye = view.viewToWorld.origin;
+    const Vector3 sight = point - eye;
+    return std::ranges::any_of(translucent, [&](const Translucent& solid) {
+        return solid.fade < 1 && solid.box.Intersect({eye, sight.Normalized()}, sight.Length());
     });
 }
 

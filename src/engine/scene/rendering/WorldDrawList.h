@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/physics/OrientedBox.h"
 #include "engine/scene/rendering/Atmosphere.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/rendering/Light.h"
@@ -52,6 +53,9 @@ public:
     struct Translucent {
         Shape shape;
         SolidInstance instance;
+        OrientedBox box;
+        float fade;  ///< the alpha of a shell, 1 for any other solid
+        float depth; ///< of a shell: that of the nearest one of its surface
     };
 
     void Collect(const Camera& camera);
@@ -63,9 +67,10 @@ public:
     std::vector<LocalLight> lights; ///< the spots first
 
     ByShape shadowCasters;
-    ByShape opaque;                       ///< the highest first, which hide the most from a camera above
-    std::vector<Translucent> translucent; ///< back to front
-    std::vector<SpriteInstance> sprites;  ///< back to front
+    ByShape opaque;                            ///< the highest first, which hide the most from a camera above
+    std::vector<Translucent> translucent;      ///< back to front, the shells of a surface together
+    std::vector<SpriteInstance> veiledSprites; ///< those behind translucent shells, back to front
+    std::vector<SpriteInstance> sprites;       ///< all others, back to front
 
 private:
     void CollectLights();
@@ -73,7 +78,9 @@ private:
     void SwitchLightsOff();
     void CollectSolids(LayerMask layers);
     void Add(const Solid& solid);
+    void SortSurfaces();
     void CollectSprites(LayerMask layers);
+    bool IsVeiled(Vector3 point) const;
     SpriteInstance Place(const WorldSprite& sprite) const;
 
     float leastGlow = 0; // of every solid

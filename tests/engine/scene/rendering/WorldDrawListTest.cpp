@@ -55,7 +55,8 @@ TEST_F(WorldDrawListTest, SortsSolidsIntoThePassesThatNeedThem) {
 }
 
 TEST_F(WorldDrawListTest, WhatIsBlendedComesBackToFront) {
-    Collect("<Repeat each='2 1 3'><Box at='0 $i 0' color='#FFFFFF 0.5' with='SpriteRenderer'/></Repeat>");
+    Collect(
+        "<Repeat each='2 1 3'><Box at='0 $i 0' color='#FFFFFF 0.5'/><SpriteRenderer at='3 $i 0'/></Repeat>");
     for (std::size_t i = 0; i < 3; ++i) {
         EXPECT_EQ(list.translucent.at(i).instance.cubeToWorld.origin.y, i + 1);
         EXPECT_EQ(list.sprites.at(i).center.y, i + 1);

@@ -32,6 +32,8 @@ void CameraOpacity::onStart() {
         const auto fader = roofsList.emplace_back(roof->Add<TransparentObject>());
         fader->AddRenderers(roof);
         fader->disable = true;
+        for (const auto& part : roof->FindAll<Engine::Solid>(Engine::Inactive::Include))
+            part->material.isShell = true;
     }
 }
 
