@@ -39,6 +39,7 @@ public:
     bool matchIsRunning = false;
     bool shopExists = true;
     bool chapterRewardExists = false;
+    bool tapsAreBlocked = false;
     const ICell<bool>* standbyClosed = nullptr;
 
 private:
@@ -64,6 +65,7 @@ private:
         Record("standby");
         standbyClosed = &close;
     }
+    void BlockTaps(bool blocked) override { tapsAreBlocked = blocked; }
     void ShowNoConnection(Callback<> onButton) override { Ask("no connection", onButton); }
     void ShowFullDisk(Callback<> onButton) override { Ask("full disk", onButton); }
     void ShowServerUpdate(Callback<> onButton) override { Ask("server update", onButton); }

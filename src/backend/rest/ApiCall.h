@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <vector>
@@ -9,6 +10,7 @@
 namespace GameCore::Net::Rest {
 
 class StateMain;
+class TapGuard;
 
 /// Where a request goes, and who hears of its outcome. Each run ends in an answer, an inner error, a bad
 /// response or an error. Any handler may be absent.
@@ -34,6 +36,7 @@ struct ApiCall {
     /// How often the same bytes are sent again, a second apart, before any other bad response counts. A
     /// server update counts at once.
     int repetitions = 0;
+    std::shared_ptr<const TapGuard> tapGuard; ///< until the request has ended
 
     /// When the request is queued, and again when it is repeated.
     std::function<void()> onQueued;

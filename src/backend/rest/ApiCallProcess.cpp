@@ -113,6 +113,7 @@ void ApiCallProcess::Dispose() {
     if (std::exchange(disposed, true)) return;
     const Request alive = shared_from_this(); // the callback may release the last other reference
     RunHandler(successed ? onSuccessed : onFailed);
+    apiCall.tapGuard = nullptr;
 }
 
 } // namespace GameCore::Net::Rest

@@ -7,6 +7,7 @@
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/OneFieldMessages.h"
 #include "backend/rest/RestClientCarrier.h"
+#include "backend/rest/TapGuard.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
 #include "messages/serverProtocol.pb.h"
@@ -64,6 +65,7 @@ ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& 
 ApiCall RestClient::CreatePurchaseCall(std::string_view path, const std::string& label) {
     ApiCall call = CreateGenericCall(path, label);
     call.repetitions = BadResponseRepetitions;
+    call.tapGuard = std::make_shared<TapGuard>();
     call.onBadResponse = std::bind_front(&RestClient::OnPurchaseLost, this);
     return call;
 }

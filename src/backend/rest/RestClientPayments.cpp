@@ -5,6 +5,7 @@
 #include "backend/ports/IShopScreen.h"
 #include "backend/ports/ISounds.h"
 #include "backend/rest/RestClient.h"
+#include "backend/rest/TapGuard.h"
 #include "messages/clientProtocol.pb.h"
 #include "tools/RoutineScheduler.h"
 
@@ -45,6 +46,7 @@ struct RestClient::PendingPayment {
     std::shared_ptr<const Message> message;
     void (*onConfirmed)(std::string productId);
     int retryCount = 3;
+    std::shared_ptr<const TapGuard> tapGuard = std::make_shared<TapGuard>(); // also between the retries
 };
 
 Request RestClient::CallPaymentProcess(Payment payment) {

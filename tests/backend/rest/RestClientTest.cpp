@@ -160,6 +160,51 @@ TEST_F(RestClientTest, AMatchResultOutlastsAShortFault) {
     EXPECT_EQ(heard, Lines{"result True"});
 }
 
+TEST_F(RestClientTest, APurchaseTakesAllTapsUntilItHasEnded) {
+    using enum Data::UpgradeOperation;
+    constexpr auto level = Data::UpgradeType::CharacterLevelUpgradeType;
+    const std::function<Request()> purchases[] = {
+        [] { return client().CallBuySilver(1); },
+        [] { return client().CallExchangeSilver(1, {}); },
+        [] { return client().CallBuyPremium(1); },
+        [] { return client().CallUnlockCharacterSlot(1); },
+        [] { return client().CallUnlockWorkbench(Data::Role::Maniac); },
+        [] { return client().CallUpgrades(Start, level, 1, {}); },
+        [] { return client().CallUpgrades(SpeedUp, level, 1, {}); },
+        [] { return client().CallUpgrades(ForceComplete, level, 1, {}); },
+        [] { return client().CallCheckPaymentAvailable("p", Google, {}); },
+        [] { return client().CallPaymentProcess({}); },
+        [] { return client().CallConsumePaymentProcess("1"); },
+    };
+    for (const auto& purchase : purchases) {
+        client().CallUserInfo();
+        EXPECT_FALSE(ports.tapsAreBlocked);
+        SCOPED_TRACE(purchase()->call().uri);
+        EXPECT_TRUE(ports.tapsAreBlocked) << "it is queued";
+        Answer();
+        LoseConnection();
+        EXPECT_TRUE(ports.tapsAreBlocked);
+        ports.button();
+        Answer("error: 400");
+        Answer("token: 't'");
+        Answer("time: 1");
+        EXPECT_TRUE(ports.tapsAreBlocked) << "it is sent again with the new token";
+        Answer("error: 700");
+        EXPECT_FALSE(ports.tapsAreBlocked);
+    }
+
+    client().CallBuySilver(1);
+    Answer();
+    EXPECT_FALSE(ports.tapsAreBlocked);
+    client().CallBuySilver(1)->Dispose();
+    EXPECT_FALSE(ports.tapsAreBlocked);
+    client().CallUpgrades(Complete, level, 1, {});
+    EXPECT_FALSE(ports.tapsAreBlocked);
+    ports.matchIsRunning = true;
+    client().CallPaymentProcess({});
+    EXPECT_FALSE(ports.tapsAreBlocked);
+}
+
 TEST_F(RestClientTest, AfterAServerUpdateTheClientStartsAgain) {
     client().CallMain();
     Answer("time: 1");

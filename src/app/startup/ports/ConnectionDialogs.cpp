@@ -21,6 +21,11 @@ void ConnectionDialogs::ShowStandby(const ICell<bool>& close) {
     PopupManager::Instance()->InitializeStandbyScreen(PopupType::StandbyOfConnectionToServer, close);
 }
 
+void ConnectionDialogs::BlockTaps(bool blocked) {
+    // A request may end with the application.
+    if (const auto popups = PopupManager::Instance()) popups->BlockTaps(blocked);
+}
+
 void ConnectionDialogs::ShowNoConnection(Callback<> onButton) {
     OfferRetry(PopupType::ErrorOfNoConnection, onButton);
 }

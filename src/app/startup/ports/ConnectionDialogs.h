@@ -7,6 +7,7 @@ namespace GameCore {
 class ConnectionDialogs final : public IConnectionDialogs {
 public:
     void ShowStandby(const ICell<bool>& close) override;
+    void BlockTaps(bool blocked) override;
     void ShowNoConnection(Callback<> onButton) override;
     void ShowFullDisk(Callback<> onButton) override;
     void ShowServerUpdate(Callback<> onButton) override;

@@ -6,6 +6,8 @@
 #include "backend/rest/RestClient.h"
 #include "engine/scene/SoundJournal.h"
 
+#include <tuple>
+
 namespace GameCore::UI {
 namespace {
 
@@ -102,6 +104,35 @@ TEST_F(UIShopTest, SilverWhoseAnswerIsLostIsPaidOnce) {
         ui.TapText("Try again");
         ui.Wait(0.5);
         EXPECT_EQ(gold(), before - 50);
+    }
+}
+
+TEST_F(UIShopTest, ASecondTapDuringAPurchaseBuysNothing) {
+    using Fault = Engine::FaultyHttp::Fault;
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {"silverButton", "silverPage/Pack2/btnBuy", "/buySilver"},
+        {"goldButton", "goldPage/Pack1/btnBuy", "/checkPayment"},
+        {"goldButton", "goldPage/Pack1/btnBuy", "/payment"},
+    };
+    StartWith(200);
+    for (const auto& [tab, button, path] : cases) {
+        SCOPED_TRACE(path);
+        Tap(tab);
+        http().requests.clear();
+        http().script = [&](const auto& request) {
+            return request.url.ends_with(path) ? Fault::Delay(2) : Fault{};
+        };
+        ui.Tap(button);
+        ui.WaitUntil([&] { return CountRequests(path) == 1; });
+        for (int tap = 0; tap < 18; ++tap) {
+            EXPECT_THROW(ui.Tap(button), std::runtime_error);
+            ui.Wait(0.1);
+        }
+        ui.Wait(1);
+        http().script = {};
+        EXPECT_EQ(CountRequests(path), 1);
+        EXPECT_NO_THROW(ui.Reach(ui.Find(button)));
+        Tap("Shop/btnBack");
     }
 }
 

@@ -54,6 +54,7 @@ Engine::Routine CloseAfterShownFor(std::shared_ptr<PopupDialog> dialog, float se
 const Engine::FieldTable PopupManager::fields = Engine::Describe<PopupManager>("PopupManager")
     .Field("priorityQueue", &PopupManager::priorityQueue)
     .Field("normalQueue", &PopupManager::normalQueue)
+    .Field("tapBlocker", &PopupManager::tapBlocker)
     .Field("dialogs", &PopupManager::dialogs)
     .Field("samples", &PopupManager::samples)
     .Field("prefabsOfUniquePopupDialogsNames", &PopupManager::prefabsOfUniquePopupDialogsNames);

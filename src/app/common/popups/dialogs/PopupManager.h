@@ -84,6 +84,9 @@ public:
     bool PopupDialogIsDisplayed(PopupType popupType) const;
     bool IsEmpty() const;
 
+    /// Covers the screen and the normal queue with an invisible panel.
+    void BlockTaps(bool blocked) { tapBlocker->active(blocked); }
+
     StateOfManager State() const override { return state; }
     void SwitchState(StateOfManager newState) override { state = newState; }
 
@@ -118,6 +121,7 @@ private:
 
     Engine::Handle<PopupQueue> priorityQueue;
     Engine::Handle<PopupQueue> normalQueue;
+    Engine::Handle<Engine::SceneObject> tapBlocker;
     Engine::Handle<Engine::SceneObject> dialogs;
     Engine::Handle<Engine::SceneObject> samples;
     std::vector<std::string> prefabsOfUniquePopupDialogsNames;
