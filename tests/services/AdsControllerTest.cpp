@@ -135,6 +135,38 @@ TEST_F(Advertising, LongAdOutlastsTheTimeLimitAndFailedLoadsAndMayBeRewardedAfte
     EXPECT_THAT(actions, ElementsAre("finish", "skip"));
 }
 
+TEST_F(Advertising, TheLateRewardOfAnAdLeavesTheNextOneAlone) {
+    sdks->ads.play = [](AdFormat, const AdNetwork::EndAd&) {};
+    const auto request = [this](const char* name) {
+        AdsController::ShowRewarded(AdsPlacement::ItemBoost, Action(name));
+        Pass(0.5);
+    };
+    const auto raise = [this](AdEvent event) {
+        sdks->ads.Raise(AdFormat::Rewarded, event);
+        Pass(0.5);
+    };
+    request("first");
+    raise(AdEvent::Hidden);
+    raise(AdEvent::ReceivedReward);
+    request("second");
+    Pass(2);
+    request("dropped");
+    EXPECT_THAT(actions, ElementsAre("first"));
+    EXPECT_TRUE(shell.muted && shell.standbyIsOpen());
+
+    raise(AdEvent::Hidden);
+    Pass(2);
+    sdks->ads.answers = false; // the third isn't displayed yet
+    request("third");
+    raise(AdEvent::ReceivedReward);
+    EXPECT_THAT(actions, ElementsAre("first", "second"));
+    EXPECT_TRUE(shell.muted && shell.standbyIsOpen());
+    raise(AdEvent::Displayed);
+    raise(AdEvent::ReceivedReward);
+    EXPECT_THAT(actions, ElementsAre("first", "second", "third"));
+    EXPECT_FALSE(shell.muted || shell.standbyIsOpen());
+}
+
 TEST_F(Advertising, WithoutAdsTheRewardComesAtOnce) {
     shell.adsEnabled = false;
     Request();

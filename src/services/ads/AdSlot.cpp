@@ -11,6 +11,7 @@ constexpr double DisplayLimitSeconds = 10;
 
 void AdSlot::Show(std::string placementText, OnShow receiver) {
     placement = std::move(placementText);
+    if (onShow) onLateReward = std::move(onShow);
     onShow = std::move(receiver);
     displayLimit = Deadline(DisplayLimitSeconds);
     state = State::WaitingForLoad;
@@ -20,6 +21,10 @@ void AdSlot::Show(std::string placementText, OnShow receiver) {
 void AdSlot::OnEvent(Sdk::AdEvent event) {
     using enum Sdk::AdEvent;
     if (event == LoadFailed || event == DisplayFailed || event == Hidden || event == ReceivedReward) Load();
+
+    const bool isWaiting = state == State::WaitingForLoad || state == State::WaitingForDisplay;
+    if (event == ReceivedReward && isWaiting && onLateReward)
+        return std::exchange(onLateReward, nullptr)(AdsResult::Finished);
 
     const bool isShowing = state == State::WaitingForDisplay || state == State::Displayed;
     if (event == Loaded && state == State::WaitingForLoad) return ShowLoaded();

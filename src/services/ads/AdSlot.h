@@ -33,6 +33,7 @@ private:
     State state = State::Idle;
     std::string placement;
     OnShow onShow;
+    OnShow onLateReward; ///< of an earlier ad, which ended without one
     Deadline displayLimit{0};
 };
 

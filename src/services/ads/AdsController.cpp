@@ -62,7 +62,7 @@ void AdsController::LoadAndShowCmpFlow() { Sdk::IAppLovin::Current().ShowConsent
 void AdsController::ShowDebugger() { Sdk::IAppLovin::Current().ShowMediationDebugger(); }
 
 void AdsController::Show(const Request& request) {
-    if (busy) return;
+    if (running) return;
     SendAdMilestones("af_ads_start", request.placement);
     const bool noAds = Data::Profile::Current().NoAds().value();
     if (!noAds && IGameShell::Current().ADSEnabled()) return Play(request);
@@ -74,7 +74,7 @@ void AdsController::Show(const Request& request) {
 
 void AdsController::Play(const Request& request) {
     ++currentCountAttempt;
-    busy = true;
+    running = std::make_shared<Request>(request);
     if (closeStandbyScreen.value()) { // a repeat keeps the screen of the first attempt
         closeStandbyScreen.value(false);
         IGameShell::Current().ShowAdStandby(closeStandbyScreen);
@@ -83,30 +83,35 @@ void AdsController::Play(const Request& request) {
 
     Sdk::IAppLovin::Current().SetUserId(std::to_string(Data::Profile::Current().UserId().value()));
     AdSlot& ad = AppLovinController::Instance()->SlotOf(request.format);
-    ad.Show(SdkPlacement(request.placement), std::bind_front(&AdsController::OnShow, this, request));
+    ad.Show(SdkPlacement(request.placement), std::bind_front(&AdsController::OnShow, this, running));
 }
 
-void AdsController::OnShow(const Request& request, AdsResult result) {
+void AdsController::OnShow(const std::shared_ptr<const Request>& request, AdsResult result) {
     if (result != AdsResult::Failed) {
         currentCountAttempt = 0;
         Statistics::Statistic::AdsShown();
     }
-    if (result == AdsResult::Finished) request.ReportReward();
+    if (result == AdsResult::Finished) request->ReportReward();
     Engine::Start(this, InvokeAdsResult(request, result));
 }
 
-Engine::Routine AdsController::InvokeAdsResult(Request request, AdsResult result) {
+Engine::Routine AdsController::InvokeAdsResult(std::shared_ptr<const Request> request, AdsResult result) {
     co_yield Engine::Seconds{result == AdsResult::Skipped ? SkipDelaySeconds : 0};
+    // An ad that is rewarded after it was closed ends twice, and the next one may be running by then.
+    if (request == running) Release(result);
+    HandleShowResult(*request, result);
+}
+
+void AdsController::Release(AdsResult result) {
     IGameShell::Current().MuteAudio(false);
-    busy = false;
-    HandleShowResult(request, result);
+    running = nullptr;
+    if (result != AdsResult::Failed) closeStandbyScreen.value(true);
 }
 
 void AdsController::HandleShowResult(const Request& request, AdsResult result) {
     SendAdMilestones("af_ads_success", request.placement);
     if (result == AdsResult::Failed) return HandleFailure(request);
 
-    closeStandbyScreen.value(true);
     if (result == AdsResult::Skipped) {
         Engine::LogInfo(" === AdsController === : Video was skipped - Do NOT reward the player");
         request.skip();

@@ -6,6 +6,8 @@
 #include "reactive/cells/Cell.h"
 #include "services/ads/AdsPlacement.h"
 
+#include <memory>
+
 namespace Sdk {
 enum class AdFormat;
 }
@@ -26,7 +28,7 @@ public:
     ShowInterstitial(AdsPlacement placement, Callback<> finish, Callback<> skip = {}, Callback<> fail = {});
 
     /// Whether a request is in progress.
-    static bool isBusy() { return Instance()->busy; }
+    static bool isBusy() { return Instance()->running != nullptr; }
 
     /// Shows or hides a button that speeds something up for an ad.
     static void UpdateAds(const Engine::Handle<Engine::SceneObject>& button);
@@ -39,13 +41,14 @@ private:
 
     void Show(const Request& request);
     void Play(const Request& request);
-    void OnShow(const Request& request, AdsResult result);
-    Engine::Routine InvokeAdsResult(Request request, AdsResult result);
+    void OnShow(const std::shared_ptr<const Request>& request, AdsResult result);
+    Engine::Routine InvokeAdsResult(std::shared_ptr<const Request> request, AdsResult result);
+    void Release(AdsResult result);
     void HandleShowResult(const Request& request, AdsResult result);
     void HandleFailure(const Request& request);
 
     int currentCountAttempt = 0; ///< since the last ad that was displayed, of whichever request
-    bool busy = false;
+    std::shared_ptr<const Request> running;
     Cell<bool> closeStandbyScreen{true};
 };
 
