@@ -29,8 +29,9 @@ public:
     virtual std::string StoredReferrer() const = 0;
     /// The package that installed the application.
     virtual std::string InstallerName() const = 0;
+    /// Empty when the player refuses tracking.
     virtual std::string AdvertisingId() const = 0;
-    /// Asks for the id, and whether the user lets applications track them by it.
+    /// Asks for the id, and whether the player lets applications track them by it.
     virtual void RequestAdvertisingId(GameCore::Callback<const AdvertisingIdAnswer&> onAnswer) = 0;
     /// The device's region, as a two-letter ISO code.
     virtual std::string Region() const = 0;

@@ -22,7 +22,7 @@ public:
     }
     std::string StoredReferrer() const override { return answer ? answer->referrer.value_or("") : ""; }
     std::string InstallerName() const override { return {}; }
-    std::string AdvertisingId() const override { return advertising.id; }
+    std::string AdvertisingId() const override { return advertising.isTrackingEnabled ? advertising.id : ""; }
     void RequestAdvertisingId(GameCore::Callback<const Sdk::AdvertisingIdAnswer&> onAnswer) override {
         Later(onAnswer, advertising);
     }

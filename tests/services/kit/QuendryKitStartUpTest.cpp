@@ -126,6 +126,13 @@ TEST_F(KitStartUp, InstallDescribesTheDeviceAndItsReferrer) {
     EXPECT_THAT(BodiesOf("/send_attribution_data"), ElementsAre(HasSubstr(R"("af_status":"Organic")")));
 }
 
+TEST_F(KitStartUp, NoRequestNamesTheAdvertisingIdOfAPlayerWhoRefusesTracking) {
+    script = [](Standin::Sdks& phone) { phone.installInfo.advertising.isTrackingEnabled = false; };
+    LaunchWithKit();
+    for (const char* path : {"/stats/install", "/trackInstall", "/savePartner", "/event/attribution"})
+        EXPECT_THAT(BodiesOf(path), ElementsAre(Not(HasSubstr("local-advertising")))) << path;
+}
+
 TEST_F(KitStartUp, RequestLogsHoldNoTokenDeviceIdOrReceipt) {
     LaunchWithKit();
     Events::QuendryKitEvents::TrackExternalPaymentEvent(
