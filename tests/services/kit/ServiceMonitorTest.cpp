@@ -233,17 +233,22 @@ TEST_F(Probes, EndpointReportsItsStatusAndOnlyATestResultOfModestSize) {
     EXPECT_TRUE(Check("file:///etc/passwd", AddressType::Endpoint).error);
 }
 
-class Monitoring : public Test, public Phone {};
+class Monitoring : public Test, public Phone {
+protected:
+    /// The kit's backend sends this configuration, and every service answers with it.
+    void Serve(const std::string& monitoring) {
+        http.script = [answer = R"({"config":)" + monitoring + "}"](const Engine::HttpRequest& request) {
+            const bool isScripted =
+                request.url.starts_with("https://s/") || request.url.find("/domains") != std::string::npos;
+            return isScripted ? Fault::Reply(200, answer) : Fault();
+        };
+    }
+};
 
 TEST_F(Monitoring, ProbesTheBackendsListInBatchesUntilTheUserDisablesIt) {
-    const std::string answer =
-        R"({"config":{"enabled":true,"period":100,"queryCooldown":1,"queryLimit":2,"queryTimeout":5,)"
-        R"("apps":[{"endpoints":["https://s/1","https://s/2","https://s/3"]},{"endpoints":["https://s/4"],"ips":["https://s/1"]}]}})";
-    http.script = [&](const Engine::HttpRequest& request) {
-        const bool isScripted =
-            request.url.starts_with("https://s/") || request.url.find("/domains") != std::string::npos;
-        return isScripted ? Fault::Reply(200, answer) : Fault();
-    };
+    Serve(
+        R"({"enabled":true,"period":100,"queryCooldown":1,"queryLimit":2,"queryTimeout":5,)"
+        R"("apps":[{"endpoints":["https://s/1","https://s/2","https://s/3"]},{"endpoints":["https://s/4"],"ips":["https://s/1"]}]})");
     LaunchWithKit();
     stage->clock().scale(0); // monitoring runs on real time
     Pass(290, 1);
@@ -257,6 +262,15 @@ TEST_F(Monitoring, ProbesTheBackendsListInBatchesUntilTheUserDisablesIt) {
 
     QuendryKitStartUp::Instance()->serviceMonitor.SetDisabledByUser(true);
     Pass(300, 1);
+    EXPECT_THAT(BodiesOf("/monitoring"), SizeIs(2));
+}
+
+TEST_F(Monitoring, ReportsEveryTenMinutesWithoutAPeriod) {
+    Serve(R"({"enabled":true,"apps":[{"endpoints":["https://s/1"]}]})");
+    LaunchWithKit();
+    Pass(850, 1);
+    EXPECT_THAT(BodiesOf("/monitoring"), SizeIs(1));
+    Pass(100, 1);
     EXPECT_THAT(BodiesOf("/monitoring"), SizeIs(2));
 }
 

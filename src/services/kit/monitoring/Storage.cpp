@@ -37,7 +37,9 @@ std::vector<AddressData> ReadServices(const Json& apps) {
 
 Config CurrentConfig() {
     const Config& builtIn = QuendryKitConfig::Get().serviceMonitoringConfig.BuiltIn;
-    return GameCore::JsonRecords::Decode<Config>(StoredConfig.value()).value_or(builtIn);
+    Config config = GameCore::JsonRecords::Decode<Config>(StoredConfig.value()).value_or(builtIn);
+    if (config.CheckIntervalSec < 1) config.CheckIntervalSec = Config().CheckIntervalSec;
+    return config;
 }
 
 void SaveConfig(Config config) { StoredConfig.value(GameCore::JsonRecords::Encode(std::move(config))); }
