@@ -201,11 +201,17 @@ TEST_F(Probes, TcpEchoReportsSilenceRefusalAndMalformedAddresses) {
 TEST_F(Probes, PingAnswersWhereTheSystemAllowsIt) {
     const int icmp = socket(AF_INET, SOCK_DGRAM, IPPROTO_ICMP);
     close(icmp);
-    for (const auto& report :
-         {Check("localhost", AddressType::HostName), Check("127.0.0.1", AddressType::Ip)}) {
-        EXPECT_EQ(report.type, "ping");
-        EXPECT_EQ(report.error.has_value(), icmp < 0);
-        EXPECT_EQ(report.ping, icmp < 0 ? -1 : 0);
+    for (const auto& service :
+         {AddressData("localhost", AddressType::HostName), AddressData("127.0.0.1", AddressType::Ip)}) {
+        Probe probe(service, 5);
+        while (!probe.Poll()) time.Advance(1); // the time until the next frame isn't the network's
+        EXPECT_EQ(probe.report().type, "ping");
+        EXPECT_EQ(probe.report().error.has_value(), icmp < 0);
+        if (icmp < 0) {
+            EXPECT_EQ(probe.report().ping, -1);
+        } else {
+            EXPECT_LT(probe.report().ping, 1000);
+        }
     }
     EXPECT_THAT(Check("", AddressType::HostName).error, Optional(StartsWith("Unable to resolve hostname ")));
 }

@@ -35,7 +35,8 @@ bool Probe::Poll() {
     } catch (const std::exception& failure) {
         result.error = failure.what();
     }
-    result.ping = isPing && result.error ? -1 : limit.elapsedMilliseconds();
+    if (!isPing) result.ping = limit.elapsedMilliseconds();
+    if (isPing && result.error) result.ping = -1;
     return true;
 }
 
@@ -67,10 +68,11 @@ Engine::Routine Probe::PingHost() {
 Engine::Routine Probe::PingIpAddress(std::string address) {
     Socket socket = Socket::Icmp(address);
     socket.Send(Socket::EchoRequest);
-    while (socket.Receive().empty()) {
+    do {
         ThrowIfOver(limit, "Timeout");
         co_yield Engine::NextFrame{};
-    }
+    } while (socket.Receive().empty());
+    result.ping = socket.roundTripMilliseconds();
 }
 
 Engine::Routine Probe::PingEndpoint() {

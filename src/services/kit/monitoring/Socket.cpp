@@ -2,11 +2,15 @@
 
 #include "engine/core/text/ParseInteger.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
 #include <cerrno>
 #include <cstring>
+#include <linux/sockios.h>
 #include <netdb.h>
 #include <stdexcept>
+#include <sys/ioctl.h>
+#include <sys/time.h>
 #include <thread>
 #include <unistd.h>
 
@@ -59,6 +63,8 @@ Socket::Socket(int type, int protocol, const std::string& address, std::uint16_t
 
     descriptor = socket(AF_INET, type | SOCK_NONBLOCK | SOCK_CLOEXEC, protocol);
     if (descriptor < 0) throw std::runtime_error(strerrorname_np(errno));
+    timeval none{};
+    ioctl(descriptor, SIOCGSTAMP, &none); // from now on the system stamps what arrives
     if (connect(descriptor, reinterpret_cast<const sockaddr*>(&peer), sizeof peer) == 0 ||
         errno == EINPROGRESS)
         return;
@@ -70,6 +76,7 @@ Socket::Socket(int type, int protocol, const std::string& address, std::uint16_t
 Socket::~Socket() { close(descriptor); }
 
 std::size_t Socket::Send(std::span<const std::uint8_t> bytes) {
+    sentAt = std::chrono::system_clock::now();
     return Transferred(send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL));
 }
 
@@ -77,6 +84,15 @@ TcpWrappers::UnsignedBytes Socket::Receive() {
     TcpWrappers::UnsignedBytes bytes(ReceiveBufferBytes);
     bytes.resize(Transferred(recv(descriptor, bytes.data(), bytes.size(), 0)));
     return bytes;
+}
+
+std::int64_t Socket::roundTripMilliseconds() const {
+    using namespace std::chrono;
+    timeval arrival{};
+    ioctl(descriptor, SIOCGSTAMP, &arrival);
+    const auto arrivedAt = seconds(arrival.tv_sec) + microseconds(arrival.tv_usec);
+    const auto taken = duration_cast<milliseconds>(arrivedAt - sentAt.time_since_epoch());
+    return std::max<std::int64_t>(taken.count(), 0); // the clock may have been set back
 }
 
 } // namespace QuendryKit::Infrastructure::ServiceMonitoring

@@ -3,6 +3,8 @@
 #include "services/kit/monitoring/BinaryUtils.h"
 
 #include <array>
+#include <chrono>
+#include <cstdint>
 #include <future>
 #include <span>
 #include <string>
@@ -32,11 +34,14 @@ public:
     std::size_t Send(std::span<const std::uint8_t> bytes);
     /// Empty when nothing has arrived, or the peer has closed the connection.
     TcpWrappers::UnsignedBytes Receive();
+    /// From the last `Send` to the arrival of the last datagram, however late that was received.
+    std::int64_t roundTripMilliseconds() const;
 
 private:
     Socket(int type, int protocol, const std::string& address, std::uint16_t port);
 
     int descriptor = -1;
+    std::chrono::system_clock::time_point sentAt; ///< by the clock that stamps the arrivals
 };
 
 } // namespace QuendryKit::Infrastructure::ServiceMonitoring
