@@ -124,7 +124,7 @@ void TrackSimpleEvent(
     const std::string& name, const Json& data, const std::optional<std::string>& description) try {
     if (!HasInternetConnection()) return;
     QuendryKit::Events::QuendryKitEvents::TrackSimpleEvent(
-        {.type = name, .description = description, .data = data, .categories = std::vector<std::string>()});
+        {.type = name, .description = description, .data = data});
 } catch (const QuendryKit::Events::QuendryKitEvents::NotInitialized& error) {
     Engine::LogInfo(error.what());
 }

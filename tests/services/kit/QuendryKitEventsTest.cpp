@@ -105,6 +105,16 @@ TEST_F(KitEvents, TooManyOrTooLongTagsDropTheEvent) {
     EXPECT_THAT(SentEvents("sink"), ElementsAre(HasSubstr("fits")));
 }
 
+TEST_F(KitEvents, OnlyAnEventThatIsJustANameHasNoListOfCategories) {
+    TrackSimpleEvent("name");
+    TrackSimpleEvent({.type = "described", .description = "d"});
+    EXPECT_THAT(
+        SentEvents("sink"),
+        ElementsAre(
+            R"({"type":"name","description":null,"data":"","categories":null,"tags":null,"abGroup":null})",
+            R"({"type":"described","description":"d","data":"","categories":[],"tags":null,"abGroup":null})"));
+}
+
 TEST_F(KitEvents, BalanceHasACooldown) {
     EXPECT_TRUE(TrackBalanceEvent({}));
     time.Advance(29 * 60);

@@ -86,8 +86,11 @@ void Init(std::shared_ptr<RestAPI::QuendryRestAPI> restApi) {
 bool IsInitialized() { return KitContext::Current().eventSink != nullptr; }
 
 void TrackSimpleEvent(SimpleEventData event) {
+    if (!event.categories) event.categories.emplace();
     if (CheckTags(event.tags)) SendInEnvelope(SimpleSink, Write(std::move(event)));
 }
+
+void TrackSimpleEvent(const char* name) { SendInEnvelope(SimpleSink, Write(SimpleEventData{name})); }
 
 void TrackEvent(const std::string& name, const Json& payload) {
     TrackEvent(name, GameCore::JsonRecords::Compact(payload));

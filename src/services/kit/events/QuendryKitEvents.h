@@ -24,6 +24,8 @@ void Init(std::shared_ptr<RestAPI::QuendryRestAPI> restApi);
 bool IsInitialized();
 
 void TrackSimpleEvent(SimpleEventData event);
+/// An event that is just a name. Unlike the others, it's sent without a list of categories.
+void TrackSimpleEvent(const char* name);
 void TrackEvent(const std::string& name, const Engine::Json& payload);
 void TrackEvent(const std::string& name, const std::string& payloadJson);
 void TrackUserTags(const std::vector<std::string>& tags);
