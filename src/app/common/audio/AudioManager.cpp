@@ -2,6 +2,7 @@
 
 #include "app/common/audio/BackgroundMusic.h"
 #include "app/common/audio/SoundPool.h"
+#include "engine/core/Log.h"
 #include "engine/core/Preferences.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/scene/Stage.h"
@@ -22,6 +23,16 @@ constexpr std::string_view ChaseLayers[] = {"chase1", "chase2", "chase3", "chase
 float ToDecibels(float volume) { return 20 * std::log(volume); }
 
 float ClampVolume(float volume) { return std::clamp(volume, 0.001f, 1.f); }
+
+/// Logs what fails. The game can start without some of its sounds.
+void TryToLoad(const auto& step) {
+    try {
+        step();
+    } catch (const std::exception& error) {
+        Engine::LogInfo("AudioManager.Init error");
+        Engine::LogError(std::string("FATAL ERROR: ") + error.what());
+    }
+}
 
 /// A sound whose volume and pan follow an object.
 struct FollowedSound {
@@ -68,20 +79,33 @@ Engine::Routine FadeSoundOut(PlayingSound sound, float seconds) {
 struct AudioManager::State {
     explicit State(const Engine::Handle<Engine::AudioMixer>& ofMixer)
         : mixer(ofMixer), effects(mixer), music(LoopingSource("background")) {
+        Engine::LogInfo("AudioManager.Init");
         for (const auto& group : mixer->object()->FindAll<AudioGroup>(Engine::Inactive::Include)) {
-            for (const auto& clip : group->sounds) {
-                if (group->isMusic)
-                    tracks.emplace(clip->name(), RoutedClip{clip, group->mixerGroup});
-                else
-                    effects.Add({clip, group->mixerGroup});
-            }
+            for (const auto& clip : group->sounds)
+                TryToLoad([&] { Register({clip, group->mixerGroup}, group->isMusic); });
         }
-        for (const std::string_view layer : ChaseLayers) {
-            const RoutedClip& track = tracks.at(std::string(layer));
-            const auto& source = chase.emplace_back(LoopingSource(std::string(layer)));
-            source->clip = track.clip;
-            source->group = track.mixerGroup + '/' + std::string(layer);
-        }
+        for (const std::string_view layer : ChaseLayers)
+            TryToLoad([&] { AddChaseLayer(std::string(layer)); });
+        Engine::LogInfo("AudioManager.Init finished");
+    }
+
+    void Register(const RoutedClip& sound, bool isMusic) {
+        if (!isMusic) return effects.Add(sound);
+        if (!tracks.emplace(sound.clip->name(), sound).second)
+            throw std::runtime_error("Two tracks are named " + sound.clip->name());
+    }
+
+    void AddChaseLayer(const std::string& name) {
+        const RoutedClip& track = Track(name);
+        const auto& source = chase.emplace_back(LoopingSource(name));
+        source->clip = track.clip;
+        source->group = track.mixerGroup + '/' + name;
+    }
+
+    const RoutedClip& Track(std::string_view name) const {
+        const auto track = tracks.find(name);
+        if (track == tracks.end()) throw std::logic_error("no music with name " + std::string(name));
+        return track->second;
     }
 
     Engine::Handle<Engine::AudioSource> LoopingSource(std::string name) const {
@@ -132,9 +156,10 @@ AudioManager::~AudioManager() = default;
 void AudioManager::onCreate() {
     MonoSingleton::onCreate();
     if (Instance().get() != this) return;
+    Engine::LogInfo("AudioManager.Awake");
     state = std::make_unique<State>(object()->Add<Engine::AudioMixer>());
     StartUp();
-    PlayBackground(AudioList::BackgroundMain);
+    TryToLoad([] { PlayBackground(AudioList::BackgroundMain); });
 }
 
 void AudioManager::onFrame() {
@@ -156,7 +181,13 @@ void AudioManager::StartUp() {
 }
 
 PlayingSound AudioManager::Play(std::string_view name, float delay, bool mayOverlap) {
-    return Loaded() ? Loaded()->effects.Play(name, delay, mayOverlap) : PlayingSound();
+    if (!Loaded()) return {};
+    try {
+        return Loaded()->effects.Play(name, delay, mayOverlap);
+    } catch (const std::exception& error) {
+        Engine::LogError(std::string("System.Exception ex = ") + error.what());
+        return {};
+    }
 }
 
 PlayingSound AudioManager::PlayIn3D(
@@ -204,9 +235,7 @@ void AudioManager::PlayBackground(std::string_view name) {
     State* const state = Loaded();
     if (!state) return;
     if (std::exchange(state->currentTrack, name) == name) return state->music.Resume();
-    const auto track = state->tracks.find(name);
-    if (track == state->tracks.end()) throw std::logic_error("no music with name " + std::string(name));
-    state->music.SetBgMusic(track->second);
+    state->music.SetBgMusic(state->Track(name));
 }
 
 void AudioManager::PrepareMatch(Data::Maps::Map map) {

@@ -4,6 +4,7 @@
 #include "app/match/scene/LevelController.h"
 #include "app/match/views/CharacterSounds.h"
 #include "app/match/views/ShownState.h"
+#include "engine/core/Log.h"
 #include "engine/core/text/Format.h"
 #include "reactive/operators/BindHistoric.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
@@ -97,7 +98,10 @@ void ModelSounds::OnSuccessAttack(HitResultTypes result) {
 }
 
 void ModelSounds::OnBurning(bool burns) {
-    fire.Switch(burns && works(), Engine::Format(AudioList::GameItemHitFireloop, "holywater"), object());
+    static int counter = 0;
+    const bool isHeard = burns && works();
+    if (isHeard) Engine::LogInfo(Engine::Format("HOLY_WATER_FIRE_SOUND_PLAY times:{0}", ++counter));
+    fire.Switch(isHeard, Engine::Format(AudioList::GameItemHitFireloop, "holywater"), object());
 }
 
 void ModelSounds::Play(std::string_view name, Heard heard) const {

@@ -27,6 +27,7 @@ struct AudioManagerTest : Engine::StageFixture {
         return spot;
     }
 
+    const Engine::LogCapture log;
     Engine::Preferences preferences;
     Engine::Handle<Engine::SceneObject> manager =
         Engine::Template::Load("Prefabs/AudioManager").Instantiate();
@@ -40,9 +41,47 @@ TEST_F(AudioManagerTest, PlaysVariantsAndReportsUnknownNames) {
     EXPECT_THAT(
         std::set(played.begin(), played.end()), testing::ElementsAre("jack_foot_wood_1", "jack_foot_wood_2"));
 
-    const Engine::LogCapture log;
     EXPECT_FALSE(AudioManager::Play("nothing"));
     EXPECT_EQ(log.texts(Engine::LogLevel::Warning), "Звук не найден: nothing\n");
+}
+
+TEST_F(AudioManagerTest, AClipThatCannotBeRegisteredIsLoggedAndLeftOut) {
+    manager->Destroy();
+    Frame();
+    Engine::Template::Parse(R"(<AudioManager>
+      <AudioGroup mixerGroup="master/music" isMusic="true" sounds="sounds/music sounds/music"/>
+      <AudioGroup mixerGroup="master/sound" sounds="sounds/menu sounds/menu sounds/items"/>
+    </AudioManager>)")
+        .Instantiate();
+    EXPECT_TRUE(AudioManager::isLoaded());
+    EXPECT_TRUE(AudioManager::Play(AudioList::GameItemThrow));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Error),
+        testing::AllOf(
+            testing::HasSubstr("FATAL ERROR: Two tracks are named menu_background_music\n"),
+            testing::HasSubstr("FATAL ERROR: Two sounds are named menu_click")));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Info),
+        testing::ContainsRegex("AudioManager.Awake\nAudioManager.Init\n(AudioManager.Init error\n)+"
+                               "AudioManager.Init finished\n"));
+}
+
+TEST_F(AudioManagerTest, AManagerWithoutMusicStillPlaysItsSounds) {
+    manager->Destroy();
+    Frame();
+    Engine::Template::Parse(R"(<AudioManager><AudioGroup sounds="sounds/menu"/></AudioManager>)")
+        .Instantiate();
+    EXPECT_TRUE(AudioManager::Play(AudioList::MenuClick));
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Error),
+        testing::HasSubstr("FATAL ERROR: no music with name menu_background_music"));
+}
+
+TEST_F(AudioManagerTest, ASoundThatFailsIsLogged) {
+    AudioManager::Play(AudioList::GameHeal).source()->object()->Destroy();
+    Frame();
+    EXPECT_FALSE(AudioManager::Play(AudioList::GameHeal));
+    EXPECT_THAT(log.texts(Engine::LogLevel::Error), testing::StartsWith("System.Exception ex = "));
 }
 
 TEST_F(AudioManagerTest, AnExclusiveSoundWaitsForItsPredecessor) {

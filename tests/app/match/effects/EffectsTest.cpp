@@ -144,6 +144,10 @@ TEST_F(EffectsTest, CharactersGlowBurnAndSmokeWhileTheCauseLasts) {
     EXPECT_TRUE(Emits(me(), "HighEnergyEffect"));
     EXPECT_TRUE(Emits(maniac(), "effect_HolyWaterFireMain"));
     EXPECT_GT(sounds.CountLoops("game_item_holywater_hit_fireloop"), 0);
+    EXPECT_THAT(
+        log.texts(Engine::LogLevel::Info),
+        testing::ContainsRegex("HOLY_WATER_FIRE_SOUND_PLAY times:[0-9]+\n"));
+    EXPECT_THAT(log.texts(Engine::LogLevel::Warning), testing::HasSubstr("DUR TIMER = 8\n"));
     EXPECT_TRUE(Emits(mate(), "DarkCloudPlayerTeleportation"));
 
     Run(1.3f);
