@@ -6,6 +6,7 @@
 #include "app/menus/shop/offers/UISecretPackagePopup.h"
 #include "app/menus/shop/offers/UISpecialOffer.h"
 #include "config/Config.h"
+#include "config/DevelopmentConfig.h"
 #include "engine/scene/Input.h"
 #include "messages/Entries.h"
 
@@ -42,6 +43,16 @@ TEST_F(OffersTest, TheSuperOfferDeliversWhatItShowsAndCloses) {
     EXPECT_TRUE(profile().NoAds().value());
     EXPECT_TRUE(profile().Characters().Get(5).Unlocked().value());
     EXPECT_FALSE(ui.IsShown("SuperOffer"));
+}
+
+TEST_F(OffersTest, TheSuperOfferAlsoCountsASingleItem) {
+    Net::Rest::GameConfig config = Data::DevelopmentConfig::message();
+    auto& items = *Messages::Find(*config.mutable_specialoffers(), 300)->mutable_value()->mutable_items();
+    items.begin()->set_value(1);
+    Data::Config::OnSync(&config);
+    Start();
+    Tap("superOffer");
+    EXPECT_THAT(ui.Texts("SuperOffer/rewards"), Contains(EndsWith("\nx1")));
 }
 
 TEST_F(OffersTest, TheSecretPackageIsGrantedOnlyForAWatchedAd) {

@@ -23,11 +23,11 @@ void OfferSlot::InitReward(const Engine::Sprite& sprite, std::function<std::stri
     LocalizationManager::Bind(Title, std::move(caption));
 }
 
-void OfferSlot::InitItem(int itemId, int count) {
+void OfferSlot::InitItem(int itemId, std::optional<int> count) {
     const auto& item = Data::Config::Inst().Items[itemId];
     InitReward(MainResourcesCollection::GetItem_Icon(item), [term = item.title(), count] {
         const std::string title = UII2Localize::GetLocalization(term);
-        return count > 1 ? Engine::Format("{0}\nx{1}", title, count) : title;
+        return count ? Engine::Format("{0}\nx{1}", title, *count) : title;
     });
     Tint->color = Icon->sprite().iconColor;
 }

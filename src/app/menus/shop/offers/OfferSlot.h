@@ -4,6 +4,7 @@
 #include "engine/widgets/drawing/Sprite.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace Engine {
@@ -20,8 +21,8 @@ public:
 
     /// The caption is made again when the language changes.
     void InitReward(const Engine::Sprite& sprite, std::function<std::string()> caption);
-    /// The item's picture and title, and its count if there are several.
-    void InitItem(int itemId, int count);
+    /// The item's picture and title, and its count if one is given.
+    void InitItem(int itemId, std::optional<int> count = {});
 
 private:
     bool needsFrames() const override { return false; }

@@ -25,7 +25,7 @@ void UISecretPackagePopup::onStart() {
     IconSurvivor->active(gift.Role == Data::Role::Survivor);
     IconManiac->active(gift.Role == Data::Role::Maniac);
     for (const int itemId : gift.Workbenches->DailyItems())
-        itemTemplate.Instantiate(items)->Get<OfferSlot>()->InitItem(itemId, 1);
+        itemTemplate.Instantiate(items)->Get<OfferSlot>()->InitItem(itemId);
 
     AdsIcon->object()->active(!Data::Profile::Current().NoAds().value());
     WatchAdsButton->onClick.Add(this, &UISecretPackagePopup::WatchAd);
