@@ -87,6 +87,22 @@ TEST_F(UIShopTest, SellsSilverForGold) {
     EXPECT_EQ(UIReferenceResources::Instance()->Silver(), 5507);
 }
 
+TEST_F(UIShopTest, EverySilverPackHasItsCardAndTheListScrolls) {
+    Start();
+    Net::Rest::StateMain prices;
+    for (int id = 1; id <= 11; ++id) {
+        prices.add_silverprices()->set_id(id);
+        prices.mutable_silverprices()->rbegin()->set_silver(id * 100);
+    }
+    Data::Profile::OnSync(prices);
+    Tap("silverButton");
+    ExpectGoodLayout("shop-many-silver");
+    ui.ScrollTo("silverPage/Pack11");
+    EXPECT_THAT(ui.Texts("silverPage/Pack11"), ElementsAre("1'100", "0"));
+    EXPECT_NO_THROW(ui.Reach(ui.Find("silverPage/Pack11/btnBuy")));
+    EXPECT_EQ(ui.Find("Pack11")->transform().position().x, ui.Find("Pack2")->transform().position().x);
+}
+
 TEST_F(UIShopTest, SilverWhoseAnswerIsLostIsPaidOnce) {
     using Fault = Engine::FaultyHttp::Fault;
     expectsErrors = true;
