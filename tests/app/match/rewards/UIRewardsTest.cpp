@@ -293,6 +293,7 @@ TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
     EXPECT_THAT(ui.Texts("tiles"), ElementsAre("40", "Repairs", "0", "Healing", "League 7"));
     EXPECT_FALSE(ui.IsShown("goldObj"));
     ui.Tap("Stat1");
+    EXPECT_TRUE(ui.IsShown("Stat0/experience"));
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts(), Contains("For healing wounds"));
 }
