@@ -243,7 +243,7 @@ TEST_F(UIRewardsTest, TheStarsCrossIntoTheNextLeagueInEitherDirection) {
     Show({.charId = Runner}, Rank(8, 1));
     EXPECT_THAT(ui.Texts("tiles"), ElementsAre("League 8"));
     EXPECT_EQ(stars(), 1);
-    EXPECT_TRUE(ui.IsShown("sprMainWin"));
+    EXPECT_TRUE(ui.IsShown("sprMainWin/arrow"));
 
     const auto rank = ui.Find("ratingTile")->Get<UIRewardsRangElement>();
     const Data::League& before = Data::Config::Inst().Leagues[7];
@@ -255,7 +255,7 @@ TEST_F(UIRewardsTest, TheStarsCrossIntoTheNextLeagueInEitherDirection) {
     Show({.charId = Runner}, Rank(7, 2));
     EXPECT_THAT(ui.Texts("tiles"), ElementsAre("League 7"));
     EXPECT_EQ(stars(), 2);
-    EXPECT_TRUE(ui.IsShown("sprMainLose"));
+    EXPECT_TRUE(ui.IsShown("sprMainLose/arrow"));
 
     Show({.charId = Runner});
     EXPECT_EQ(stars(), 2);
