@@ -10,6 +10,7 @@
 #include "app/common/kit/UIUniversalButton.h"
 #include "app/common/kit/UIUniversalButtonHelper.h"
 #include "app/common/kit/VarnickTweensAnimator.h"
+#include "app/common/kit/decorations/SparkEmitter.h"
 #include "app/common/popups/dialogs/PopupManager.h"
 #include "app/common/popups/dialogs/UIDialogs.h"
 #include "app/common/rateus/RateUsController.h"
@@ -78,6 +79,7 @@ const Engine::FieldTable UIRewards::fields = Engine::Describe<UIRewards>("UIRewa
     .Field("labelDayGoldLimit", &UIRewards::labelDayGoldLimit)
     .Field("btnClose", &UIRewards::btnClose)
     .Field("btnWatchADS", &UIRewards::btnWatchADS)
+    .Field("listOfRewardParticles", &UIRewards::listOfRewardParticles)
     .Field("blocker", &UIRewards::blocker)
     .Field("TimeToClose", &UIRewards::TimeToClose)
     .Field("DelayBetweenRewardEffectStates", &UIRewards::DelayBetweenRewardEffectStates);
@@ -120,6 +122,15 @@ void UIRewards::Init(const MatchOutcome& matchOutcome) {
 bool UIRewards::HandleBackKey() {
     Close();
     return true;
+}
+
+void UIRewards::BackButtonAction() {
+    AudioManager::Play(AudioList::MenuClick);
+    StateMachine::State(GameState::CharacterSelection);
+}
+
+void UIRewards::ResetParticles() {
+    for (const auto& particles : listOfRewardParticles) particles->rate = 0;
 }
 
 void UIRewards::onCreate() {

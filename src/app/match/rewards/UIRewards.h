@@ -5,12 +5,18 @@
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 
+#include <vector>
+
 namespace Engine {
 class Button;
 class Routine;
 class TextLabel;
 class Tweener;
 } // namespace Engine
+
+namespace Varnick::Tools {
+class SparkEmitter;
+}
 
 namespace GameCore::UI {
 
@@ -37,6 +43,10 @@ public:
     void Init(const MatchOutcome& matchOutcome);
 
     bool HandleBackKey() override;
+    /// For a control that leads to the character screen. The window stays, and the action queue locked.
+    static void BackButtonAction();
+    /// Ends the emission of the window's particles.
+    void ResetParticles();
 
     /// Whether the local player was injured at any time in the match. Set it before `Init`.
     bool GotInjured = false;
@@ -66,6 +76,7 @@ private:
     Engine::Handle<Engine::TextLabel> labelDayGoldLimit;
     Engine::Handle<Engine::Button> btnClose;
     Engine::Handle<UIUniversalButton> btnWatchADS;
+    std::vector<Engine::Handle<Varnick::Tools::SparkEmitter>> listOfRewardParticles;
     Engine::Handle<Engine::SceneObject> blocker; ///< takes the taps while the window closes
     float TimeToClose = 0;
     float DelayBetweenRewardEffectStates = 0;

@@ -5,6 +5,7 @@
 #include "app/common/flow/ActionQueueController.h"
 #include "app/common/flow/StateMachine.h"
 #include "app/common/kit/UIRatingStars.h"
+#include "app/common/kit/decorations/SparkEmitter.h"
 #include "app/common/resourcebar/UIReferenceResources.h"
 #include "app/match/rewards/PlayerRewardFinishing.h"
 #include "app/match/rewards/UIRewardsRangElement.h"
@@ -14,6 +15,7 @@
 #include "engine/core/Languages.h"
 #include "engine/core/Preferences.h"
 #include "engine/net/FaultyHttp.h"
+#include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/localisation/Localisation.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -291,9 +293,9 @@ TEST_F(UIRewardsTest, OnlyStatisticsThatEarnedSomethingGetATile) {
              {PlayerStat::SurvivorRepair, {40, 0}},
              {PlayerStat::SurvivorNoWounds, {50, 0}}}});
     EXPECT_THAT(ui.Texts("tiles"), ElementsAre("40", "Repairs", "0", "Healing", "League 7"));
+    EXPECT_TRUE(ui.IsShown("Stat0/experience"));
     EXPECT_FALSE(ui.IsShown("goldObj"));
     ui.Tap("Stat1");
-    EXPECT_TRUE(ui.IsShown("Stat0/experience"));
     ui.Wait(0.3);
     EXPECT_THAT(ui.Texts(), Contains("For healing wounds"));
 }
@@ -335,6 +337,25 @@ TEST_F(UIRewardsTest, AManiacsMatchIsReportedAndAGoodOneAsksForARating) {
     hunt.basicExp = enough;
     Show(hunt);
     EXPECT_TRUE(ui.IsShown("sendBtn"));
+}
+
+TEST_F(UIRewardsTest, ItsParticlesCanBeStopped) {
+    StartVeteran(Rank(7, 2));
+    Show({.charId = Runner}, Rank(8, 1));
+    const auto particles = ui.Find("winAnimation/particles")->Get<Varnick::Tools::SparkEmitter>();
+    ui.WaitUntil([&] { return particles->rate > 0; });
+    UIRewards::instance()->ResetParticles();
+    EXPECT_EQ(particles->rate, 0);
+}
+
+TEST_F(UIRewardsTest, AControlCanLeadToTheCharactersWithoutClosingThem) {
+    StartVeteran();
+    Show({.charId = Runner});
+    Engine::SoundJournal sounds;
+    UIRewards::BackButtonAction();
+    EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
+    EXPECT_THAT(sounds.Take(), Contains("menu_click"));
+    EXPECT_TRUE(ui.IsShown("Rewards"));
 }
 
 TEST_F(UIRewardsTest, FitsEveryScreen) {
