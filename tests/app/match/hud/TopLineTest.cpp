@@ -1,3 +1,4 @@
+#include "app/common/pictures/MainResourcesCollection.h"
 #include "app/match/hud/HudFixture.h"
 #include "app/match/hud/actions/PlayerStatusbar.h"
 #include "app/match/hud/top/UIMapCharacterStatus.h"
@@ -66,6 +67,17 @@ TEST_F(TopLineTest, EveryMatchHasItsOwnPortraitsAndNameTags) {
         WaitForTeardown();
         CloseRewards();
     }
+}
+
+TEST_F(TopLineTest, ACharacterWithoutAPictureHasTheDefaultAvatarOfItsRole) {
+    using namespace MainResourcesCollection;
+    const std::pair<int, Engine::Sprite> cases[] = {
+        {2, GetCharacterAvatar(2)},
+        {102, GetCharacterAvatar(102)},
+        {7, GetDefaultAvatar(0, false)},
+        {150, GetDefaultAvatar(0, true)}};
+    for (const auto& [characterId, avatar] : cases)
+        EXPECT_TRUE(UIMapCharacterStatus::GetPlayer(characterId) == avatar) << characterId;
 }
 
 TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {

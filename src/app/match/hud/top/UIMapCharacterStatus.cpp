@@ -19,6 +19,7 @@
 namespace GameCore::UI {
 namespace {
 
+constexpr int FirstManiac = 100;
 constexpr float RisenStatePitch = 0.65f;
 constexpr float FallenStatePitch = 1.5f;
 
@@ -72,9 +73,15 @@ void UIMapCharacterStatus::InitManiac(Data::PlayerObject& player) {
     IsBuffed(player)->Bind(showBuff).AddTo(tails);
 }
 
+Engine::Sprite UIMapCharacterStatus::GetPlayer(int characterId) {
+    const Engine::Sprite avatar = MainResourcesCollection::GetCharacterAvatar(characterId);
+    const bool isKnown = avatar != Engine::Sprite{};
+    return isKnown ? avatar : MainResourcesCollection::GetDefaultAvatar(0, characterId >= FirstManiac);
+}
+
 void UIMapCharacterStatus::ShowPlayer(Data::PlayerObject& player) {
     const Data::PlayerData& data = *player.playerData();
-    iconPlayer->picture(MainResourcesCollection::GetCharacterAvatar(data.characterId).picture);
+    iconPlayer->picture(GetPlayer(data.characterId).picture);
     playerName->text(data.username);
     playerName->color = normalColor = player.isLocal ? Engine::Color::White : otherColor;
     localFrame->active(player.isLocal);

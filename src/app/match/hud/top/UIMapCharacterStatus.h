@@ -27,6 +27,8 @@ public:
     /// The name tag, which may be missing, changes its colour together with the name.
     void InitSurvivor(Data::PlayerObject& player, const Engine::Handle<NameBubble>& nameTag);
     void InitManiac(Data::PlayerObject& player);
+    /// The head of a character, or the default one of its role if the character has no picture.
+    static Engine::Sprite GetPlayer(int characterId);
 
 private:
     enum class ManiacState { Normal, Buff, Debuff, Disconnected };
