@@ -55,11 +55,14 @@ Engine::Routine Preloader::LoadMainScene() {
     loading->allowActivation = true;
     co_yield loading;
     Log::Write("Scene awake time ms: {0}", watch.elapsedMilliseconds());
+    Engine::Start(this, WaitLoadProducts());
     LeaveStartUpScene();
 }
 
 Engine::Routine Preloader::WaitLoadProducts() {
+    const auto watch = Engine::Stopwatch::StartNew();
     while (!UI::PurchaseDataCollector::ProductsReceived()) co_yield Engine::EndOfFrame{};
+    Log::Write("Wait product received: {0}", watch.elapsedMilliseconds());
 }
 
 void Preloader::LeaveStartUpScene() {

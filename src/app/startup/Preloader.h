@@ -15,7 +15,7 @@ public:
 
     /// Lets the loading screen close, as soon as there is a profile.
     static void FinishLoadingAnim() { finished = true; }
-    /// Ends once the store has sent its products.
+    /// Ends once the store has sent its products, and logs how long that took.
     static Engine::Routine WaitLoadProducts();
 
 private:

@@ -5,6 +5,7 @@
 #include "app/common/flow/PanelPool.h"
 #include "app/common/flow/SignIn.h"
 #include "app/common/flow/StateMachine.h"
+#include "app/common/pictures/SpriteLoader.h"
 #include "app/common/popups/dialogs/PopupManager.h"
 #include "app/common/prefabs/PrefabsLoader.h"
 #include "app/menus/main/UIMainMenu.h"
@@ -78,6 +79,11 @@ Engine::Routine StartUp::LoadMainScene() {
 
 Engine::Routine StartUp::LoadTemplates() {
     using enum UILoader::Stages;
+    UILoader::SetStage(LoadingTextures);
+    co_yield Engine::NextFrame{};
+    auto sprites = SpriteLoader::LoadAllSprites(std::bind_front(UILoader::SetStage, LoadingTextures));
+    co_yield Engine::Start(this, std::move(sprites));
+
     UILoader::SetStage(LoadingPopupsPrefabs);
     co_yield Engine::NextFrame{};
     auto dialogs = UI::PopupManager::Instance()->LoadPrefabsAsync(

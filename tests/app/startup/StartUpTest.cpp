@@ -94,6 +94,7 @@ TEST_F(StartUpTest, TheBarOnlyGrowsAndShowsAHint) {
     ui.WaitUntil([&] { return fills.emplace_back(bar->fillAmount) >= 0.95f; });
     EXPECT_TRUE(std::ranges::is_sorted(fills));
     EXPECT_THAT(ui.Texts("hintField"), ElementsAre(testing::Not("")));
+    EXPECT_THAT(fills, testing::Contains(0.15f)) << "no stage for the textures";
     ExpectGoodLayout("loading");
 
     WaitForMainMenu();
@@ -113,11 +114,16 @@ TEST_F(StartUpTest, TheLoadingScreenStaysUntilThereIsAProfile) {
     EXPECT_FALSE(ui.IsShown("Loader"));
 }
 
-TEST_F(StartUpTest, TheStoresProductsCanBeAwaited) {
-    Start();
-    const auto wait = Engine::Start(StateMachine::Instance(), Preloader::WaitLoadProducts());
-    ui.WaitUntil([&] { return wait->finished(); }, 5);
-    EXPECT_TRUE(UI::PurchaseDataCollector::ProductsReceived());
+TEST_F(StartUpTest, ItLogsWhenTheStoreHasSentItsProducts) {
+    settings.environment = Net::Rest::Environment::Local;
+    Launch();
+    const auto line = testing::HasSubstr("Wait product received: ");
+    while (!UI::PurchaseDataCollector::ProductsReceived()) {
+        ASSERT_THAT(log.texts(Engine::LogLevel::Info), testing::Not(line));
+        ui.Frame();
+    }
+    ui.Frame();
+    EXPECT_THAT(log.texts(Engine::LogLevel::Info), line);
 }
 
 TEST_F(StartUpTest, TheMainSceneCanBeInitialisedAgainWithoutDoublingItsReactions) {

@@ -80,6 +80,8 @@ const PrefabMeta* GetMeta(std::string_view resourcesPath) {
     return found == meta.end() ? nullptr : &*found;
 }
 
+Engine::Routine LoadAllSprites(std::function<void(float)>) { co_return; }
+
 void LoadSprite(const std::string& name, const std::string& sheetName) {
     if (!sheetName.empty()) {
         if (!loadedSheets.contains(sheetName)) loadedSheets[sheetName] = ReadSheet(sheetName);

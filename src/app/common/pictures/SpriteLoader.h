@@ -1,8 +1,10 @@
 #pragma once
 
 #include "engine/core/Handle.h"
+#include "engine/core/Routine.h"
 #include "engine/widgets/drawing/Sprite.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -47,6 +49,8 @@ struct PrefabMeta {
 /// Null for a template that isn't listed.
 const PrefabMeta* GetMeta(std::string_view resourcesPath);
 
+/// The start-up's preloading, with a callback for its progress. So far no sprite needs it.
+Engine::Routine LoadAllSprites(std::function<void(float)> onProgress);
 /// Loads an SVG file, or with a sheet's name the whole sheet. Logs a missing file.
 void LoadSprite(const std::string& name, const std::string& sheetName = {});
 /// None unless it has been loaded.
