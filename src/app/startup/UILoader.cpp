@@ -31,8 +31,10 @@ const Engine::FieldTable UILoader::fields = Engine::Describe<UILoader>("UILoader
                                                 .Field("hintField", &UILoader::hintField);
 
 void UILoader::SetStage(Stages stage, float progress) {
-    const auto [start, length] = BarRanges.at(static_cast<std::size_t>(stage));
-    if (Instance()) Instance()->SetProgress(start + length * progress);
+    const auto index = static_cast<std::size_t>(stage);
+    if (index >= BarRanges.size() || !Instance()) return;
+    const auto [start, length] = BarRanges[index];
+    Instance()->SetProgress(start + length * progress);
 }
 
 void UILoader::onStart() { Engine::Start(this, ChangeHints()); }

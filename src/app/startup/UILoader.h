@@ -29,7 +29,8 @@ public:
 
     static const Engine::FieldTable fields;
 
-    /// `progress` is that within the stage, from 0 to 1. Does nothing without a loading bar.
+    /// `progress` is that within the stage, from 0 to 1. Does nothing without a loading bar, or for
+    /// an unknown stage.
     static void SetStage(Stages stage, float progress = 0);
     /// Shows another hint.
     void ChangeHint();

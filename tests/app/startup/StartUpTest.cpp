@@ -6,12 +6,12 @@
 #include "app/common/flow/StateMachine.h"
 #include "app/menus/shop/PurchaseDataCollector.h"
 #include "app/startup/Preloader.h"
+#include "app/startup/UILoader.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Files.h"
 #include "engine/net/Device.h"
 #include "engine/net/FaultyHttp.h"
-#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/templates/Template.h"
@@ -93,12 +93,39 @@ TEST_F(StartUpTest, TheBarOnlyGrowsAndShowsAHint) {
     std::vector<float> fills;
     ui.WaitUntil([&] { return fills.emplace_back(bar->fillAmount) >= 0.95f; });
     EXPECT_TRUE(std::ranges::is_sorted(fills));
-    EXPECT_THAT(ui.Texts("hintField"), ElementsAre(testing::Not("")));
     EXPECT_THAT(fills, testing::Contains(0.15f)) << "no stage for the textures";
+    EXPECT_THAT(ui.Texts("hintField"), ElementsAre(testing::Not("")));
     ExpectGoodLayout("loading");
 
     WaitForMainMenu();
     EXPECT_EQ(bar->fillAmount, 1);
+}
+
+TEST_F(StartUpTest, EachStageHasItsPartOfTheBar) {
+    using enum UILoader::Stages;
+    const std::tuple<UILoader::Stages, float, float> cases[] = {
+        {Begin, 0, 0},
+        {Reflection, 0, 0.02f},
+        {MainSceneLoading, 0, 0.1f},
+        {MainSceneAwaking, 0, 0.12f},
+        {LoadingTextures, 0.4f, 0.25f},
+        {LoadingPopupsPrefabs, 0.2f, 0.47f},
+        {LoadingPrefabs, 1, 0.95f},
+        {LoadingPrefabs, 0, 0.75f},
+        {WaitingProfile, 0, 0.95f},
+        {End, 0, 1},
+        {UILoader::Stages{9}, 0, 1},
+        {UILoader::Stages{-1}, 0, 1},
+    };
+    UILoader::SetStage(End); // without a bar
+    Launch();
+    ui.WaitFor("Loader");
+    const auto bar = ui.Find("Loader/progres")->Get<Engine::Image>();
+    for (const auto& [stage, progress, fraction] : cases) {
+        UILoader::SetStage(stage, progress);
+        EXPECT_FLOAT_EQ(bar->fillAmount, fraction) << static_cast<int>(stage);
+        EXPECT_FLOAT_EQ(ui.Find("gradient")->transform().localPosition().x, fraction * bar->width());
+    }
 }
 
 TEST_F(StartUpTest, TheLoadingScreenStaysUntilThereIsAProfile) {
