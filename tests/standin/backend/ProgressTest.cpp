@@ -17,6 +17,8 @@ using Quests::Daily;
 
 class ProgressTest : public testing::Test {
 protected:
+    static constexpr int Bandage = 1; // takes ten minutes
+
     ProgressTest() {
         Accounts::Create(player, 1, false);
         Accounts::Refresh(player);
@@ -34,6 +36,33 @@ protected:
         Matches::Finish(player, result);
     }
 
+    /// The player as the next request finds it, with the system's clock at that time.
+    Player At(std::int64_t clock) {
+        Player later(account, player.config, clock);
+        Accounts::Refresh(later);
+        return later;
+    }
+
+    static void Craft(Player& crafter, int item) {
+        Rest::User::Workshop::BuildItem build;
+        build.set_workbenchid(1);
+        build.set_itemid(item);
+        Workshop::Build(crafter, build);
+    }
+    /// Collects what the first workbench has made, and returns the pieces.
+    static int Collect(Player& collector) {
+        const auto stocked = [&] {
+            int pieces = 0;
+            for (const auto& stack : collector.user.itemssurvivor()) pieces += stack.value().count();
+            return pieces;
+        };
+        const int before = stocked();
+        Rest::User::Workshop::CollectItem collect;
+        collect.set_workbenchid(1);
+        Workshop::Collect(collector, collect);
+        return stocked() - before;
+    }
+
     int ProgressOf(Daily::DailyQuestType type) const {
         const auto isOfType = [&](const Rest::StateDailyQuest& quest) {
             return Lookup(player.config.dailyquests(), quest.id()).type() == type;
@@ -46,7 +75,7 @@ protected:
 };
 
 TEST_F(ProgressTest, MatchesAdvanceEveryDailyQuestThatTheyAreAbout) {
-    constexpr int Runner = 1, Butcher = 101, Bandage = 1;
+    constexpr int Runner = 1, Butcher = 101;
     constexpr int Escape = 5, HelpEscape = 6, Kill = 103; // in the report's statistics
     Rest::Server::Game::UseItem use;
     use.set_itemid(Bandage);
@@ -75,13 +104,19 @@ TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
     EXPECT_EQ(later.SecondsUntil(account.premiumend()), (5 + 7) * Player::SecondsPerDay);
 }
 
+TEST_F(ProgressTest, WhatWasCraftedWithPremiumStaysWhenThePremiumEnds) {
+    constexpr int Hour = 3600;
+    const std::int64_t start = player.now();
+    account.set_premiumend(start + Hour);
+    Craft(player, Bandage);
+    for (const int seconds : {Hour - 1, Hour + 1, Hour + 2}) At(start + seconds);
+    Player later = At(start + Hour + 600);
+    EXPECT_EQ(Collect(later), 8 + 1);
+}
+
 TEST_F(ProgressTest, AProductionMovesAndTheWorkbenchesKeepTheirLevels) {
-    constexpr int Bandage = 1;
     Workshop::Bench(player, 1).set_weightlevel(3);
-    Rest::User::Workshop::BuildItem build;
-    build.set_workbenchid(1);
-    build.set_itemid(Bandage);
-    Workshop::Build(player, build);
+    Craft(player, Bandage);
     Rest::User::Workshop::MoveItem move;
     move.set_from(1);
     move.set_to(2);

@@ -97,7 +97,9 @@ void Create(Player& player, std::int64_t id, bool isAdmin) {
 
 void Refresh(Player& player) {
     KeepTimeRunning(player);
+    const bool hadPremium = player.account.refreshedat() < player.account.premiumend();
     const std::int64_t day = player.now() / Player::SecondsPerDay;
+    if (hadPremium && !player.premium()) Workshop::EndPremium(player);
     if (day > player.account.day()) BeginDay(player, day);
     Rest::StateUser& user = player.user;
     user.set_lifetimedays(

@@ -17,11 +17,14 @@ int BenchCount(const Player& player, bool ofManiac) {
 
 int BenchId(bool ofManiac, int number) { return (ofManiac ? 100 : 0) + number; }
 
-int SecondsPerPiece(const Player& player, int itemId) {
-    const auto* const premium = player.premium();
+int SecondsPerPiece(const Player& player, int itemId, const Rest::GameConfig::NewPremium* premium) {
     const float factor = premium ? 1 - static_cast<float>(premium->craftspeedbonus()) / 100 : 1;
     const auto seconds = static_cast<float>(Lookup(player.config.items(), itemId).creationtime() * 60);
     return std::max(Engine::Truncate(std::ceil(seconds * factor)), 1);
+}
+
+int SecondsPerPiece(const Player& player, int itemId) {
+    return SecondsPerPiece(player, itemId, player.premium());
 }
 
 int Capacity(const Player& player, const Rest::StateWorkbench& bench) {
@@ -91,6 +94,22 @@ void Present(Player& player) {
             *(forManiac ? player.user.mutable_maniacdailygift() : player.user.mutable_survivordailygift());
         const std::vector<int> items = NextGift(player, forManiac);
         gift.set_timeremaining(player.SecondsUntil(GiftTime(player, forManiac)));
+void EndPremium(Player& player) {
+    const auto& premium = Lookup(player.config.newpremium(), 1);
+    const std::int64_t end = player.account.premiumend();
+    const auto slowDown = [&](auto& benches) {
+        for (auto& entry : benches) {
+            Rest::StateWorkbench& bench = *entry.mutable_value();
+            if (bench.itemid() == 0 || bench.starttime() >= end) continue;
+            const int fast = SecondsPerPiece(player, bench.itemid(), &premium);
+            const int slow = SecondsPerPiece(player, bench.itemid(), nullptr);
+            bench.set_starttime(end - (end - bench.starttime()) * slow / fast);
+        }
+    };
+    slowDown(*player.user.mutable_survivorworkbenches());
+    slowDown(*player.user.mutable_maniacworkbenches());
+}
+
         gift.mutable_items()->Assign(items.begin(), items.end());
     }
 }

@@ -11,6 +11,8 @@ Rest::StateWorkbench& Bench(Player& player, int id);
 void AddBench(Player& player, bool forManiac);
 /// Fills in the gifts' countdowns and items.
 void Present(Player& player);
+/// Lets the workbenches go on at the usual pace from where they were when the premium ended.
+void EndPremium(Player& player);
 
 void Build(Player& player, const Rest::User::Workshop::BuildItem& request);
 /// Finishes the current piece.
