@@ -29,7 +29,7 @@ public:
     Player(Account& stored, const Rest::GameConfig& balance, std::int64_t clock)
         : account(stored), user(*stored.mutable_user()), config(balance), clockTime(clock) {}
 
-    std::int64_t now() const { return clockTime + account.skippedseconds(); }
+    std::int64_t now() const { return clockTime + account.skippedseconds() + account.clocklag(); }
     /// Never negative.
     int SecondsUntil(std::int64_t time) const;
     int Setting(CommonProp prop) const;

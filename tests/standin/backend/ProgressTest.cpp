@@ -104,6 +104,15 @@ TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
     EXPECT_EQ(later.SecondsUntil(account.premiumend()), (5 + 7) * Player::SecondsPerDay);
 }
 
+TEST_F(ProgressTest, AClockThatWasWrongForAWhileTakesNoDaysOfThePremium) {
+    const std::int64_t start = player.now();
+    account.set_premiumend(start + 30 * Player::SecondsPerDay);
+    EXPECT_EQ(At(0).now(), start);
+    EXPECT_EQ(At(100).now(), start + 100);
+    EXPECT_EQ(At(start + 200).now(), start + 200);
+    EXPECT_TRUE(At(start + 300).premium());
+}
+
 TEST_F(ProgressTest, WhatWasCraftedWithPremiumStaysWhenThePremiumEnds) {
     constexpr int Hour = 3600;
     const std::int64_t start = player.now();

@@ -30,11 +30,12 @@ bool IsReserved(const std::string& name, std::int64_t ownId) {
     return id && id != ownId && Engine::ToLower(name) == DefaultName(*id);
 }
 
-/// Lets the account's time go on from where it was if the system's clock has been set back.
+/// Lets the account's time go on from where it was while the system's clock is behind it. Once the clock has
+/// caught up, it counts again: the account must not leap ahead when a wrong clock is set right.
 void KeepTimeRunning(Player& player) {
     Account& account = player.account;
-    const std::int64_t lostSeconds = std::max<std::int64_t>(account.refreshedat() - player.now(), 0);
-    account.set_skippedseconds(account.skippedseconds() + lostSeconds);
+    const std::int64_t behind = account.refreshedat() - (player.now() - account.clocklag());
+    account.set_clocklag(behind > 0 ? std::max(behind, account.clocklag()) : 0);
     account.set_refreshedat(player.now());
 }
 
@@ -96,10 +97,10 @@ void Create(Player& player, std::int64_t id, bool isAdmin) {
 }
 
 void Refresh(Player& player) {
-    KeepTimeRunning(player);
     const bool hadPremium = player.account.refreshedat() < player.account.premiumend();
-    const std::int64_t day = player.now() / Player::SecondsPerDay;
+    KeepTimeRunning(player);
     if (hadPremium && !player.premium()) Workshop::EndPremium(player);
+    const std::int64_t day = player.now() / Player::SecondsPerDay;
     if (day > player.account.day()) BeginDay(player, day);
     Rest::StateUser& user = player.user;
     user.set_lifetimedays(
