@@ -123,6 +123,15 @@ TEST_F(ProgressTest, WhatWasCraftedWithPremiumStaysWhenThePremiumEnds) {
     EXPECT_EQ(Collect(later), 8 + 1);
 }
 
+TEST_F(ProgressTest, AnItemThatIsDroppedOnItsOwnWorkbenchKeepsItsProgress) {
+    const std::int64_t start = player.now();
+    Craft(player, Bandage);
+    Player later = At(start + 599);
+    Craft(later, Bandage);
+    Player last = At(start + 600);
+    EXPECT_EQ(Collect(last), 1);
+}
+
 TEST_F(ProgressTest, AProductionMovesAndTheWorkbenchesKeepTheirLevels) {
     Workshop::Bench(player, 1).set_weightlevel(3);
     Craft(player, Bandage);

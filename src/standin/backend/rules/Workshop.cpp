@@ -45,6 +45,7 @@ void Harvest(Player& player, Rest::StateWorkbench& bench) {
 
 void Restart(Player& player, Rest::StateWorkbench& bench, int itemId) {
     Harvest(player, bench);
+    if (bench.itemid() == itemId) return; // dropped on its own workbench, it goes on
     bench.set_itemid(itemId);
     bench.set_starttime(itemId == 0 ? 0 : player.now());
 }
