@@ -104,6 +104,18 @@ TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
     EXPECT_EQ(later.SecondsUntil(account.premiumend()), (5 + 7) * Player::SecondsPerDay);
 }
 
+TEST_F(ProgressTest, ARewardThatWaitsAtMidnightIsPaid) {
+    Rest::User::DailyQuests::CollectReward collect;
+    collect.set_id(1);
+    for (const int quest : {1, 2}) Quests::Complete(player, quest, false);
+    Quests::CollectDaily(player, collect);
+    const int gold = player.user.balance().gold();
+    for (const int days : {1, 2}) {
+        const Player later = At(player.now() + days * Player::SecondsPerDay);
+        EXPECT_EQ(later.user.balance().gold(), gold + 3) << "after days: " << days;
+    }
+}
+
 TEST_F(ProgressTest, AClockThatWasWrongForAWhileTakesNoDaysOfThePremium) {
     const std::int64_t start = player.now();
     account.set_premiumend(start + 30 * Player::SecondsPerDay);

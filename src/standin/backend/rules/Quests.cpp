@@ -122,9 +122,19 @@ void CollectChapter(Player& player) {
     StartChapter(player, player.account.chapter() + 1);
 }
 
+/// Pays for the finished daily quests that nobody has collected, unless that takes an ad.
+void PayForTheDay(Player& player) {
+    for (const Quest& quest : ListOf(player, false)) {
+        const auto* const goal = Messages::Find(player.config.dailyquests(), quest.id());
+        if (quest.state() == Quest::Completed && goal && !goal->value().watchads())
+            player.AddGold(goal->value().reward() * player.user.dailyquestsmultiplier());
+    }
+}
+
 } // namespace
 
 void StartDay(Player& player, bool playedYesterday) {
+    PayForTheDay(player);
     QuestList& quests = ListOf(player, false);
     const auto rewarded = playedYesterday ? std::ranges::count(quests, Quest::Rewarded, &Quest::state) : 0;
     player.user.set_dailyquestsmultiplier(
