@@ -267,14 +267,15 @@ TEST(StoryTest, AnAccountOfAnEarlierVersionGoesOn) {
 TEST(StoryTest, ATimeTrialNeedsTheWholeTeamsVictoryInTime) {
     constexpr int Escape = 5, TeamEscape = 7, NobodyEscaped = 106;
     const struct {
-        int chapter, quest, character, stat, minutes;
+        int chapter, quest, character, stat, seconds;
         bool completes;
     } cases[] = {
-        {5, 41, Runner, Escape, 1, false},
-        {5, 41, Runner, TeamEscape, 16, false},
-        {5, 41, Runner, TeamEscape, 15, true},
-        {2, 14, Butcher, NobodyEscaped, 11, false},
-        {2, 14, Butcher, NobodyEscaped, 10, true},
+        {5, 41, Runner, Escape, 60, false},
+        {5, 41, Runner, TeamEscape, 16 * 60, false},
+        {5, 41, Runner, TeamEscape, 15 * 60, true},
+        {2, 14, Butcher, NobodyEscaped, 11 * 60, false},
+        {2, 14, Butcher, NobodyEscaped, 10 * 60, true},
+        {2, 14, Butcher, NobodyEscaped, 10 * 60 + 20, true}, // of which it took 20 to load the map
     };
     for (const auto& each : cases) {
         Account account;
@@ -289,10 +290,10 @@ TEST(StoryTest, ATimeTrialNeedsTheWholeTeamsVictoryInTime) {
         Rest::Game::Result result;
         result.mutable_result()->set_win(true);
         Messages::Add(*result.mutable_result()->mutable_statscounter(), each.stat, 1);
-        Player later(account, Balance(), each.minutes * 60);
+        Player later(account, Balance(), each.seconds);
         Matches::Finish(later, result);
         const auto quest = std::ranges::find(account.user().storyquests(), each.quest, &Quest::id);
-        EXPECT_EQ(quest->state() == Quest::Completed, each.completes) << each.quest << " " << each.minutes;
+        EXPECT_EQ(quest->state() == Quest::Completed, each.completes) << each.quest << " " << each.seconds;
     }
 }
 

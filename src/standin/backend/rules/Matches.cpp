@@ -15,6 +15,8 @@ using Quests::Daily;
 using Quests::Story;
 
 constexpr int StarsPerLeague = 3;
+/// A match is started before its map is loaded, which doesn't count for a time trial.
+constexpr int LoadingSeconds = 30;
 constexpr int ManiacCriticalHit = 109; // in the report's statistics
 
 /// Up to here each level of bots is harder to beat than the one before.
@@ -101,10 +103,10 @@ void AdvanceQuests(
     }
     Quests::Advance(player, Daily::Exp, experience);
     Quests::CompleteIf(player, Story::GameExpInMatch, [&](int goal) { return experience >= goal; });
+    const std::int64_t seconds = player.now() - match.startedat() - LoadingSeconds;
     for (const auto& [stat, trial] : TimeTrials) {
-        if (CountOf(report, stat) == 0) continue;
-        Quests::CompleteIf(
-            player, trial, [&](int seconds) { return player.now() - match.startedat() <= seconds; });
+        if (CountOf(report, stat) > 0)
+            Quests::CompleteIf(player, trial, [&](int limit) { return seconds <= limit; });
     }
 }
 
