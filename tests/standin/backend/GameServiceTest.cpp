@@ -335,6 +335,23 @@ TEST_F(GameServiceTest, AWorkbenchStartsNoKindThatTheStockWillHaveNoCellFor) {
     EXPECT_EQ(build(1, 13), 0);
 }
 
+TEST_F(GameServiceTest, GiftsAndRewardsLeaveACellForWhatAWorkbenchMakes) {
+    service->WithAccount(User().id(), [](Player& player) {
+        player.user.clear_itemssurvivor();
+        for (int item = 1; item <= 12; ++item) Inventory::Add(player, item, 1);
+    });
+    for (int item = 1; item <= 12; ++item) {
+        UseUp(item);
+        const std::string ids = "workbenchId: 1 itemId: " + std::to_string(item);
+        Ask("/user/workbench/buildItem", Bytes<Rest::User::Workshop::BuildItem>(ids));
+        WinMatch(1);
+        TakeGifts();
+        now += Player::SecondsPerDay;
+        Ask("/user/workbench/collectItem", Bytes<Rest::User::Workshop::CollectItem>("workbenchId: 1"));
+        ASSERT_EQ(Stock()[item], item);
+    }
+}
+
 TEST_F(GameServiceTest, TheStoryUnlocksEveryMapAndEveryCharacterThatIsNotForSale) {
     service->WithAccount(User().id(), [](Player& player) { player.user.set_isadmin(true); });
     while (User().storyquests_size() > 0) {

@@ -71,11 +71,17 @@ void FillFreeCells(Player& player) {
     }
 }
 
-std::set<int> KindsInStock(const Player& player, bool ofManiac) {
+std::set<int> ClaimedKinds(const Player& player, bool ofManiac) {
     std::set<int> kinds;
     WithStock(player, ofManiac, [&](const auto& stock) {
         for (const auto& stack : stock) kinds.insert(stack.value().id());
     });
+    const auto addProducts = [&](const auto& benches) {
+        for (const auto& bench : benches) {
+            if (bench.value().itemid() != 0) kinds.insert(bench.value().itemid());
+        }
+    };
+    ofManiac ? addProducts(player.user.maniacworkbenches()) : addProducts(player.user.survivorworkbenches());
     return kinds;
 }
 
@@ -91,9 +97,11 @@ std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t oc
             if (stack.key() <= StockSlots) inStock.push_back(stack.value().id());
         }
     });
+    std::set<int> kinds = ClaimedKinds(player, forManiac);
     for (; count > 0; --count, ++occasion) {
-        const auto& candidates = std::ssize(inStock) < StockSlots ? all : inStock;
+        const auto& candidates = std::ssize(kinds) < StockSlots ? all : inStock;
         const int item = candidates.at(player.Draw(occasion, candidates.size()));
+        kinds.insert(item);
         if (!Engine::Contains(inStock, item)) inStock.push_back(item);
         drawn.push_back(item);
     }

@@ -14,11 +14,13 @@ constexpr int StockSlots = 12; // further items wait in higher slots, where the 
 void Add(Player& player, int itemId, int count);
 /// Takes one piece. The last one also leaves the characters' slots.
 void Spend(Player& player, int itemId);
-/// The kinds in one role's stock, with those that wait.
-std::set<int> KindsInStock(const Player& player, bool ofManiac);
+/// The kinds that one role's stock holds, with those that wait, or gets from the workbenches. Each needs a
+/// cell.
+std::set<int> ClaimedKinds(const Player& player, bool ofManiac);
 /// False for the items that only ads give.
 bool IsStocked(int itemId);
-/// Draws so many of the role's items, locked or not, for gifts. A full stock gets only what it holds.
+/// Draws so many of the role's items, locked or not, for gifts. If all cells are claimed, draws only from
+/// what the stock holds.
 std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count);
 /// Moves the items that didn't fit into the stock to its free cells, in the order of their arrival.
 void FillFreeCells(Player& player);

@@ -50,13 +50,8 @@ void Restart(Player& player, Rest::StateWorkbench& bench, int itemId) {
     bench.set_starttime(itemId == 0 ? 0 : player.now());
 }
 
-/// Counts a cell for each kind that the stock holds or gets from the role's workbenches.
-bool HasCellFor(Player& player, int itemId) {
-    const bool ofManiac = IsManiacId(itemId);
-    std::set<int> kinds = Inventory::KindsInStock(player, ofManiac);
-    for (int number = 1; number <= BenchCount(player, ofManiac); ++number) {
-        if (const int made = Bench(player, BenchId(ofManiac, number)).itemid(); made != 0) kinds.insert(made);
-    }
+bool HasCellFor(const Player& player, int itemId) {
+    const std::set<int> kinds = Inventory::ClaimedKinds(player, IsManiacId(itemId));
     return kinds.contains(itemId) || std::ssize(kinds) < Inventory::StockSlots;
 }
 
@@ -95,6 +90,10 @@ void Present(Player& player) {
             *(forManiac ? player.user.mutable_maniacdailygift() : player.user.mutable_survivordailygift());
         const std::vector<int> items = NextGift(player, forManiac);
         gift.set_timeremaining(player.SecondsUntil(GiftTime(player, forManiac)));
+        gift.mutable_items()->Assign(items.begin(), items.end());
+    }
+}
+
 void EndPremium(Player& player) {
     const auto& premium = Lookup(player.config.newpremium(), 1);
     const std::int64_t end = player.account.premiumend();
@@ -109,10 +108,6 @@ void EndPremium(Player& player) {
     };
     slowDown(*player.user.mutable_survivorworkbenches());
     slowDown(*player.user.mutable_maniacworkbenches());
-}
-
-        gift.mutable_items()->Assign(items.begin(), items.end());
-    }
 }
 
 void Build(Player& player, const Rest::User::Workshop::BuildItem& request) {
