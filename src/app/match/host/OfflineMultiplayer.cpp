@@ -175,6 +175,7 @@ Engine::Routine OfflineMultiplayer::CountdownToDisconnect(std::string notice) {
     co_yield Engine::Seconds{TimeToDisconnect};
     const auto driver = LevelController::instance();
     if (driver && driver->SkipAdvert()) co_return;
+    if (LevelController::isDecided()) co_return; // it ends in a moment, with its rewards
     GiveUp();
     UI::PopupManager::Instance()->InitializeSimpleDialog(
         UI::PopupType::SimpleDialog, {.description = UI::UII2Localize::GetLocalization(notice)});

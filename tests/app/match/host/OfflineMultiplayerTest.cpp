@@ -257,6 +257,19 @@ TEST_F(OfflineMultiplayerTest, TenSecondsInTheBackgroundEndTheMatchWithANotice) 
     ExpectNotice("The match has ended, because the game was in the background for more than 10 seconds.");
 }
 
+TEST_F(OfflineMultiplayerTest, AMatchThatIsDecidedInTheBackgroundStillBringsItsRewards) {
+    EnterMatch();
+    Engine::Stage& stage = Engine::Stage::Current();
+    stage.Pause();
+    ui.Wait(9);
+    me().playerEffects->StartEffect<Common::Game::Effects::EscapedEffect>(Common::Game::Effects::Endless);
+    ui.Wait(2);
+    stage.Resume();
+    WaitForTeardown();
+    EXPECT_GT(Data::Profile::Current().Exp().value(), 0);
+    CloseRewards();
+}
+
 TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
     EnterMatch();
     Spoil("/result", Fault::Reply(500));
