@@ -14,6 +14,7 @@
 #include "app/match/hud/top/UIMapTopLine.h"
 #include "app/match/lobby/UIPrepareToStart.h"
 #include "app/match/scene/LevelController.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "reactive/operators/Aggregates.h"
@@ -24,6 +25,20 @@ namespace GameCore::UI {
 
 using Varnick::Tools::VarnickTweensAnimator::PlayFormStart;
 using Varnick::Tools::VarnickTweensAnimator::SetNull;
+
+namespace {
+
+/// The question threatens with a loss, which is then no longer possible.
+Engine::Routine CloseOnceDecided(Guid question) {
+    const auto popups = PopupManager::Instance();
+    while (!LevelController::isDecided()) {
+        if (!popups->PopupDialogIsDisplayed(PopupType::SimpleDialogOfQuitMatch)) co_return;
+        co_yield Engine::NextFrame{};
+    }
+    popups->FindAndClosePopupDialog(question);
+}
+
+} // namespace
 
 // clang-format off
 const Engine::FieldTable UIMap::fields = Engine::Describe<UIMap>("UIMap")
@@ -99,8 +114,9 @@ void UIMap::BackButtonAction() {
 void UIMap::AskToQuit() {
     if (LevelController::isDecided()) return Quit();
     const auto quit = [hud = Engine::Handle<UIMap>(this)] { hud->Quit(); };
-    PopupManager::Instance()->InitializeSimpleDialog(
+    const auto question = PopupManager::Instance()->InitializeSimpleDialog(
         PopupType::SimpleDialogOfQuitMatch, {.actions = {{ButtonType::ButtonNegative, quit}}});
+    if (question) Engine::Start(this, CloseOnceDecided(*question));
 }
 
 } // namespace GameCore::UI

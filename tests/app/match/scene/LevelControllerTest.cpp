@@ -137,6 +137,17 @@ TEST_F(LevelControllerTest, ADecidedMatchIsLeftAtOnceAndWithItsOutcome) {
     }
 }
 
+TEST_F(LevelControllerTest, TheQuestionWhetherToLeaveClosesOnceTheMatchIsDecided) {
+    EnterMatch();
+    ui.PressBack();
+    ui.Wait(0.3);
+    EXPECT_TRUE(Engine::Contains(ui.Texts(), "Leave the match?"));
+    me().playerEffects->StartEffect<EscapedEffect>(Endless);
+    ui.Wait(0.3);
+    EXPECT_FALSE(Engine::Contains(ui.Texts(), "Leave the match?"));
+    EXPECT_EQ(StateMachine::State(), GameState::Game);
+}
+
 TEST_F(LevelControllerTest, ALossDuringAnotherAdvertStillBringsTheRewards) {
     sdks().ads.play = [](Sdk::AdFormat, const auto&) {}; // goes on
     EnterMatch();
