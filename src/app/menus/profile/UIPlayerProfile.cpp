@@ -2,6 +2,7 @@
 
 #include "app/common/audio/AudioList.h"
 #include "app/common/audio/AudioManager.h"
+#include "app/common/kit/MenuClick.h"
 #include "app/common/popups/tooltips/TooltipManager.h"
 #include "app/common/text/FormatTerm.h"
 #include "app/common/text/UII2Localize.h"
@@ -36,7 +37,8 @@ const Engine::FieldTable UIPlayerProfile::fields = Engine::Describe<UIPlayerProf
     .Field("labelPlayerLevelIcon", &UIPlayerProfile::labelPlayerLevel_Icon)
     .Field("labelPlayerExp", &UIPlayerProfile::labelPlayerExp)
     .Field("inputField", &UIPlayerProfile::inputField)
-    .Field("sprSlider", &UIPlayerProfile::sprSlider);
+    .Field("sprSlider", &UIPlayerProfile::sprSlider)
+    .Field("btnClose", &UIPlayerProfile::btnClose);
 // clang-format on
 
 void UIPlayerProfile::onStart() {
@@ -49,10 +51,13 @@ void UIPlayerProfile::onStart() {
     inputField->value(profile.UserName().value().str());
     inputField->onChange.Add(this, &UIPlayerProfile::CheckName);
     inputField->onSubmit.Add(this, &UIPlayerProfile::SaveName);
+    btnClose->onPress.Add([this] { isLeaving = true; });
+    OnMenuClick(btnClose, [this] { OnCloseTap(); });
 }
 
 void UIPlayerProfile::onFrame() {
-    if (!apiCallProcess || !apiCallProcess->IsDone()) return;
+    if (closesWhenSaved && isNameSaved()) return Close();
+    if (!apiCallProcess || !(apiCallProcess->IsDone() || apiCallProcess->Disposed())) return;
     apiCallProcess = nullptr;
     if (isNameSaved()) Say("Setting_NameSave");
 }
@@ -69,6 +74,7 @@ void UIPlayerProfile::ShowProgress() {
 }
 
 void UIPlayerProfile::CheckName() {
+    closesWhenSaved = false;
     TooltipManager::Instance()->CloseBubble();
     if (const auto error = PlayerNameValidator::FindError(inputField->value())) {
         AudioManager::Play(AudioList::MenuError);
@@ -78,14 +84,29 @@ void UIPlayerProfile::CheckName() {
 
 void UIPlayerProfile::SaveName() {
     if (isNameSaved() || PlayerNameValidator::FindError(inputField->value())) return;
+    if (isLeaving && inputField->value() == sentName) return;
+    sentName = inputField->value();
     apiCallProcess = Net::Rest::RestClient::Inst().CallSaveName(
-        inputField->value(), {connections, std::bind_front(&UIPlayerProfile::OnSaveError, this)});
+        sentName, {connections, std::bind_front(&UIPlayerProfile::OnSaveError, this)});
 }
 
 void UIPlayerProfile::OnSaveError(int code, const std::string& message) {
+    isLeaving = closesWhenSaved = false;
     AudioManager::Play(AudioList::MenuError);
-    Say(MeansNameIsTaken(code) ? "Setting_Error_NameEngaged" : "Setting_Error_WithSave");
+    refusal = MeansNameIsTaken(code) ? "Setting_Error_NameEngaged" : "Setting_Error_WithSave";
+    Say(refusal);
     Engine::LogWarning(Engine::Format("Error: {0} - {1}", code, message));
+}
+
+void UIPlayerProfile::OnCloseTap() {
+    // The press has confirmed the name.
+    if (apiCallProcess) {
+        closesWhenSaved = true;
+    } else if (isLeaving) {
+        Close();
+    } else {
+        Say(refusal); // it came before the finger was lifted, which ends a bubble
+    }
 }
 
 bool UIPlayerProfile::isNameSaved() const {

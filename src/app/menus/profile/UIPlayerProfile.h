@@ -4,6 +4,7 @@
 #include "reactive/ConnectionCollector.h"
 
 namespace Engine {
+class Button;
 class ProgressBar;
 class TextInput;
 class TextLabel;
@@ -28,14 +29,21 @@ private:
     void CheckName();
     void SaveName();
     void OnSaveError(int code, const std::string& message);
+    void OnCloseTap();
     bool isNameSaved() const;
     void Say(std::string_view term) const;
 
     Engine::Handle<Engine::TextLabel> labelPlayerID, labelPlayerLevel, labelPlayerLevel_Icon, labelPlayerExp;
     Engine::Handle<Engine::TextInput> inputField;
     Engine::Handle<Engine::ProgressBar> sprSlider;
+    Engine::Handle<Engine::Button> btnClose;
 
     std::shared_ptr<Net::Rest::ApiCallProcess> apiCallProcess; ///< the latest request to save the name
+
+    std::string sentName;     ///< by that request
+    std::string_view refusal; ///< the term of the latest one
+    bool isLeaving = false;   ///< the close button has been pressed since then
+    bool closesWhenSaved = false;
     ConnectionCollector connections;
 };
 

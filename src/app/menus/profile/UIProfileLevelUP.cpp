@@ -8,6 +8,7 @@
 #include "app/common/resourcebar/UIReferenceResources.h"
 #include "app/common/text/FormatTerm.h"
 #include "config/Config.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -50,7 +51,7 @@ void UIProfileLevelUP::Next() {
     const auto bar = UIReferenceResources::Instance();
     bar->FlyGold(GoldCoin->transform().position(), goldReward, DelayBetweenRewardEffectStates);
     bar->FlySilver(SilverCoin->transform().position(), silverReward, DelayBetweenRewardEffectStates);
-    object()->DestroyAfter(TimeToClose);
+    Engine::CallLater(this, Engine::Seconds{TimeToClose}, [this] { Close(); });
 }
 
 } // namespace GameCore::UI

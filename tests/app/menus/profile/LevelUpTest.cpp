@@ -8,7 +8,10 @@
 #include "app/menus/upgrades/UICharacterSelection_Parametr_Cell.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/scene/SoundJournal.h"
 #include "engine/scene/templates/Template.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Widget.h"
 #include "standin/backend/Player.h"
 
 namespace GameCore::UI {
@@ -50,6 +53,25 @@ TEST_F(LevelUpTest, EachLevelOfTheProfileGetsItsDialogAndItsRewardCountsOnce) {
     EXPECT_FALSE(ActionQueueController::Inst().HasActive());
     EXPECT_EQ(UIReferenceResources::Instance()->Gold(), gold());
     EXPECT_EQ(UIReferenceResources::Instance()->Silver(), silver());
+}
+
+TEST_F(LevelUpTest, BothDialogsPlayTheirOpeningBackwardsWithDeadButtons) {
+    const auto expectSlowClosing = [this](const std::string& name, const std::string& button, double delay) {
+        ui.Tap(name + "/" + button);
+        ui.Wait(delay + 0.1);
+        const auto dialog = ui.Find(name);
+        EXPECT_LT(dialog->Get<Engine::Widget>()->alpha(), 1) << name;
+        Engine::SoundJournal sounds;
+        dialog->Find<Engine::Button>()->Click();
+        EXPECT_THAT(sounds.Take(), testing::IsEmpty()) << name;
+        ui.Wait(0.2);
+        EXPECT_FALSE(dialog) << name;
+    };
+    RaiseProfile(1);
+    expectSlowClosing("ProfileLevelUp", "btnNext", 0.45);
+    ui.Wait(5);
+    RaiseCharacter(1);
+    expectSlowClosing("LevelUp", "btnClose", 0);
 }
 
 TEST_F(LevelUpTest, TheBackKeyReleasesTheQueueAndTheButtonLeadsToTheParameters) {
