@@ -149,6 +149,7 @@ TEST_F(UIShopTest, ASecondTapDuringAPurchaseBuysNothing) {
         EXPECT_EQ(CountRequests(path), 1);
         EXPECT_NO_THROW(ui.Reach(ui.Find(button)));
         Tap("Shop/btnBack");
+        ui.Wait(4); // a toast covers the bar
     }
 }
 
