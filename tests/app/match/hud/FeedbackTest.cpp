@@ -190,6 +190,18 @@ TEST_F(FeedbackTest, FloatingTextsAndTheCriticalHitComeAndGo) {
     EXPECT_THAT(ui.Texts("criticalHits"), IsEmpty()) << "the debug key is off in a release build";
 }
 
+TEST_F(FeedbackTest, AGainOfExperienceCoversNoOtherText) {
+    EnterMatch();
+    GoToGenerator(me());
+    ui.Tap(AbilityButton("Repair"));
+    ui.WaitUntil([&] { return !ui.Texts("floatingTexts").empty(); }, 20);
+    me().attackedStream.Send(HitResultTypes::MissDodge);
+    for (int frame = 0; frame < 75; ++frame) {
+        ASSERT_THAT(ui.LayoutFaults(), IsEmpty());
+        ui.Frame();
+    }
+}
+
 TEST_F(FeedbackTest, AChangeFloatsOverItsTargetsFirstButton) {
     EnterMatch();
     const Data::Generator& generator = GoToGenerator(me());

@@ -9,16 +9,20 @@
 #include "engine/widgets/TextLabel.h"
 #include "engine/widgets/tweens/Tweens.h"
 
+#include <algorithm>
+
 namespace GameCore::UI {
 namespace {
 
 constexpr Engine::Vector3 Rise{0, 250, 0};
+constexpr float Gap = 21;
 
 } // namespace
 
 // clang-format off
 const Engine::FieldTable FloatingTexts::fields = Engine::Describe<FloatingTexts>("FloatingTexts")
     .Field("pool", &FloatingTexts::pool)
+    .Field("overWorld", &FloatingTexts::overWorld)
     .Field("colorGood", &FloatingTexts::colorGood)
     .Field("colorBad", &FloatingTexts::colorBad);
 // clang-format on
@@ -43,8 +47,31 @@ void FloatingTexts::Launch(
         ? floating->transform().parent()->InverseTransformPoint(part->transform().position())
         : UIFollowTarget::GetActualPosition(character->object(), floating->transform());
     flight->from = start + offset;
+    FindRoom(*label, flight->from);
     flight->to = flight->from + Rise;
     PlayOnce(floating);
+}
+
+void FloatingTexts::FindRoom(const Engine::TextLabel& label, Engine::Vector3& start) const {
+    const Engine::Transform& space = *label.transform().parent();
+    std::vector<Engine::Rect> taken;
+    for (const auto& floating : object()->FindAll<Engine::TextLabel>()) {
+        if (floating.get() != &label) taken.push_back(floating->RectIn(space));
+    }
+    for (const auto& parent : overWorld) {
+        for (const auto& text : parent->FindAll<Engine::TextLabel>()) {
+            taken.push_back(text->RectIn(space));
+            taken.back().bottom -= Rise.y;
+        }
+    }
+    std::ranges::sort(taken, {}, &Engine::Rect::left);
+
+    Engine::Rect area = Engine::Rect::Around({start.x, start.y}, label.size());
+    for (const Engine::Rect& other : taken) {
+        if (!area.Grown(Gap).Intersection(other).empty())
+            area = area.Moved({other.right + Gap - area.left, 0});
+    }
+    start.x = area.center().x;
 }
 
 } // namespace GameCore::UI

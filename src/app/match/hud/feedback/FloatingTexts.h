@@ -4,6 +4,11 @@
 #include "engine/scene/SceneObject.h"
 
 #include <string>
+#include <vector>
+
+namespace Engine {
+class TextLabel;
+}
 
 namespace Varnick::Tools {
 class SimpleObjectPool;
@@ -29,7 +34,12 @@ public:
 private:
     bool needsFrames() const override { return false; }
 
+    /// Moves the start of a text to the right, until it neither lies on another floating text nor has one
+    /// over the world in its way.
+    void FindRoom(const Engine::TextLabel& label, Engine::Vector3& start) const;
+
     Engine::Handle<Varnick::Tools::SimpleObjectPool> pool;
+    std::vector<Engine::Handle<Engine::SceneObject>> overWorld; ///< the parents of the texts there
     Engine::Color colorGood, colorBad;
 };
 
