@@ -10,6 +10,7 @@
 #include "engine/widgets/controls/ScrollView.h"
 #include "engine/widgets/input/TouchArea.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "engine/widgets/text/Font.h"
 
 #include <algorithm>
 #include <cctype>
@@ -79,6 +80,29 @@ bool IsRawTerm(const TextLabel& label) {
     return label.hasMarkup() && text.find('_') != text.npos && std::ranges::all_of(text, isOfIdentifier);
 }
 
+/// With or without a short unit, as in "12.35 K".
+bool IsNumber(std::string_view text) {
+    // From 0xC0 on, a byte begins a character that isn't ASCII.
+    const auto isLetter = [](unsigned char c) { return std::isalpha(c) || c >= 0xC0; };
+    return std::ranges::count_if(text, isLetter) <= 3 &&
+        std::ranges::any_of(text, [](unsigned char c) { return std::isdigit(c); });
+}
+
+bool HasSeveralLines(const TextLabel& label) {
+    return label.CaretAt(label.text().size()).top < label.CaretAt(0).top;
+}
+
+/// From the top of the capitals to the baseline, since the lines of two labels may touch.
+Rect RectOfText(const Node& node, const TextLabel& label) {
+    const Rect first = label.CaretAt(0);
+    Rect text = first;
+    for (std::size_t i = 1; i <= label.text().size(); ++i) text = text.Union(label.CaretAt(i));
+    const Font& font = Font::Of(label.font());
+    const float margin = first.height() * (1 - font.capHeight() / font.lineHeight()) / 2;
+    const Rect letters{text.left, text.bottom + margin, text.right, text.top - margin};
+    return node.toScreen.Bounds(letters).Intersection(node.clip);
+}
+
 /// A control in a clipping panel may lie anywhere: it is scrolled to.
 bool IsControlOffScreen(const Node& node, const Rect& screen) {
     if (node.tint.a <= 0 || node.clip != screen || !node.object->Get<PointerListener>() || !node.widget)
@@ -90,11 +114,46 @@ std::string FaultOf(const Node& node, const Rect& screen) {
     if (const TextLabel* const label = ShownLabel(node)) {
         if (IsRawTerm(*label)) return "shows the raw term " + label->text();
         if (label->overflows()) return "overflows with \"" + label->text() + '"';
+        if (IsNumber(PlainText(*label)) && HasSeveralLines(*label))
+            return "breaks the number \"" + label->text() + '"';
     }
     const auto* const image = dynamic_cast<const Image*>(node.widget);
     if (image && image->isIncomplete())
         return "lacks the picture " + image->sprite().picture + image->sprite().icon;
     return IsControlOffScreen(node, screen) ? "leaves the screen" : "";
+}
+
+/// A face counts while it fades in, too.
+bool HasOpaqueFaceOver(const Node& node, const Rect& area) {
+    const auto* const image = dynamic_cast<const Image*>(node.widget);
+    if (!image) return false;
+    const Gradient& face = image->sprite().shape.face;
+    const Rect rect = node.toScreen.Bounds(image->rect());
+    return face.top.a == 1 && face.bottom.a == 1 && rect.Union(area) == rect;
+}
+
+std::vector<std::string> TextsOverTexts(const std::vector<Node>& nodes) {
+    std::vector<std::string> faults;
+    std::vector<std::pair<const Node*, Rect>> texts;
+    for (const Node& node : nodes) {
+        const TextLabel* const label = ShownLabel(node);
+        if (!label) continue;
+        const Rect rect = RectOfText(node, *label);
+        for (const auto& [other, otherRect] : texts) {
+            if (other->order.panelDepth != node.order.panelDepth || rect.Intersection(otherRect).empty())
+                continue;
+            const auto hidesOther = [&](const Node& cover) {
+                return other->order < cover.order && cover.order < node.order &&
+                    HasOpaqueFaceOver(cover, otherRect);
+            };
+            if (std::ranges::any_of(nodes, hidesOther)) continue;
+            faults.push_back(
+                node.object->path() + " prints \"" + label->text() + "\" over \"" +
+                ShownLabel(*other)->text() + "\" of " + other->object->path());
+        }
+        texts.emplace_back(&node, rect);
+    }
+    return faults;
 }
 
 } // namespace
@@ -234,7 +293,7 @@ std::vector<std::string> UiDriver::Texts(std::string_view path) const {
 
 std::vector<std::string> UiDriver::LayoutFaults() const {
     const auto& nodes = ActiveNodes();
-    std::vector<std::string> faults;
+    std::vector<std::string> faults = TextsOverTexts(nodes);
     for (const Node& node : nodes) {
         const std::string fault = FaultOf(node, nodes.front().clip);
         if (!fault.empty()) faults.push_back(node.object->path() + " " + fault);

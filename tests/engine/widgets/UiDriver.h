@@ -58,8 +58,8 @@ public:
     Vector2 Reach(const Handle<SceneObject>& object) const;
     /// The texts on the screen without their markup, in tree order: all, or those at and below a path.
     std::vector<std::string> Texts(std::string_view path = {}) const;
-    /// Describes every text that overflows its box or is a raw term, every missing picture, and every control
-    /// that leaves the screen.
+    /// Describes every text that overflows its box, is printed over another of its panel or is a raw term,
+    /// every number on several lines, every missing picture, and every control that leaves the screen.
     std::vector<std::string> LayoutFaults() const;
     /// Writes build/shots/<name>.png.
     void Screenshot(const std::string& name);

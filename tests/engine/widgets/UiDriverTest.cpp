@@ -24,7 +24,8 @@ TEST_F(UiDriverTest, RefusesToTapWhatAPlayerCannot) {
 }
 
 TEST_F(UiDriverTest, ReportsLayoutFaults) {
-    Show(R"(<Label size="50 20" text="Far too much text"/> <Label term="Missing"/> <Label text="Shop_Title"/>
+    Show(R"(<Label size="50 20" text="Far too much text"/> <Label term="Missing" at="0 100"/>
+            <Label text="Shop_Title" at="0 200"/>
             <Label term="Missing" alpha="0"/> <Image size="10"/> <ui.Button right="-10"/>)");
     The<Image>("Image")->picture("art/none");
     EXPECT_THAT(
@@ -35,6 +36,27 @@ TEST_F(UiDriverTest, ReportsLayoutFaults) {
             HasSubstr("raw term Shop_Title"),
             HasSubstr("art/none"),
             HasSubstr("leaves the screen")));
+}
+
+TEST_F(UiDriverTest, ReportsTextsThatCannotBeReadWithoutOverflowing) {
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {R"(<Label text="Repair"/> <Label text="+60" at="20 10"/>)", {R"(prints "+60" over "Repair")"}},
+        {R"(<Label text="Repair"/> <Label text="+60" at="0 30"/>)", {}},
+        {R"(<Label text="Repair" width="400" align="left"/> <Label text="+60" at="150 0"/>)", {}},
+        {R"(<Label text="Repair"/> <Panel depth="1"><Label text="+60"/></Panel>)", {}},
+        {R"(<Label text="Repair"/> <Image size="300" face="ink"><Label text="+60"/></Image>)", {}},
+        {R"(<Label text="Repair"/> <Image size="300" face="ink 0.9"><Label text="+60"/></Image>)",
+         {"prints"}},
+        {R"(<Label text="12.35 K" size="90 100"/>)", {"breaks the number"}},
+        {R"(<Label text="12 тыс." size="60 100"/>)", {"breaks the number"}},
+        {R"(<Label text="Costs 12 gold" size="120 100"/>)", {}},
+    };
+    for (const auto& [xml, faults] : cases) {
+        Show(xml);
+        std::vector<testing::Matcher<std::string>> expected;
+        for (const std::string& fault : faults) expected.push_back(HasSubstr(fault));
+        EXPECT_THAT(ui.LayoutFaults(), testing::ElementsAreArray(expected)) << xml;
+    }
 }
 
 } // namespace
