@@ -78,7 +78,9 @@ TEST_F(ReactiveUI, SetsPropertiesOfWidgets) {
     SetEnabled(button, flag);
     SetInteractable(button, flag);
     SetFill(image, MakeCell(0.25));
-    SetSprite(image, MakeCell(sprite));
+    const auto shown = MakeCell(Engine::Sprite());
+    SetSprite(image, shown);
+    shown->value(sprite);
     EXPECT_FALSE(object->active() || button->enabled() || button->interactable);
     EXPECT_EQ(image->fillAmount, 0.25f);
     EXPECT_EQ(image->sprite(), sprite);
