@@ -39,15 +39,19 @@
 /// Or it passes its own subscribe function to `DeriveStream`.
 namespace Quillmoss {
 
+/// Excludes functions, which would be dereferenced for ever: what they point to is the function itself.
+template <class P>
+concept Dereferenced = !std::is_function_v<P>;
+
 template <class T>
 T ValueOf(const ICell<T>&);
-template <class P>
+template <Dereferenced P>
 auto ValueOf(const P& pointer) -> decltype(ValueOf(*pointer));
 template <class T>
 T EventOf(const IStream<T>&);
 void EventOf(const IStream<Nothing>&);
 void EventOf(const IEmptyStream&);
-template <class P>
+template <Dereferenced P>
 auto EventOf(const P& pointer) -> decltype(EventOf(*pointer));
 
 /// The value type of a cell or of a pointer to one.

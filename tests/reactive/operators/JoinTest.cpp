@@ -79,6 +79,24 @@ TEST(Join, LeavesNothingWhenItsCellsGo) {
     EXPECT_TRUE(last.expired());
 }
 
+namespace {
+std::shared_ptr<ICell<int>> Twice(int value) { return MakeCell(2 * value); }
+} // namespace
+
+TEST(SelectMany, TakesANamedFunctionAndALambdaWithoutCaptures) {
+    const auto level = MakeCell(2);
+    EXPECT_EQ(SelectMany(level, Twice)->value(), 4);
+    EXPECT_EQ(SelectMany(level, [](int v) { return MakeCell(3 * v); })->value(), 6);
+
+    Stream<std::shared_ptr<Stream<int>>> outer;
+    const auto inner = std::make_shared<Stream<int>>();
+    int heard = 0;
+    SelectMany(outer, [](std::shared_ptr<Stream<int>> v) { return v; })->Listen([&](int v) { heard = v; });
+    outer.Send(inner);
+    inner->Send(5);
+    EXPECT_EQ(heard, 5);
+}
+
 TEST(SelectMany, FollowsACellOrCombinesItWithTheValue) {
     const auto level = MakeCell(2), bonus = MakeCell(10);
     std::vector<int> followed, combined;
