@@ -120,6 +120,19 @@ TEST_F(Organisms, EndTheirSubscriptionsWhenAllHaveFallenAsleep) {
     EXPECT_EQ(Hear([&] { wind.value(4); }), "");
 }
 
+TEST_F(Organisms, EndTheirSubscriptionsEarlierWhenAsked) {
+    Stream<int> lightning;
+    ReactOn(*tree, lightning, [this] { heard += "flash "; });
+    tree->fellAsleep().Listen([this] { heard += tree->silentDeath() ? "silent " : "loud "; });
+    Arise(tree, nullptr, nullptr);
+    EXPECT_EQ(Hear([&] { lightning.Send(1); }), "flash ");
+    tree->DisconnectTails();
+    EXPECT_EQ(Hear([&] { lightning.Send(2); }), "");
+    EXPECT_FALSE(tree->silentDeath());
+    tree->silentDeath(true);
+    EXPECT_EQ(Hear([&] { tree->ToSleep(); }), "tree- silent beetle- ");
+}
+
 TEST_F(Organisms, MayBeDestroyedWhileAlive) {
     Cell<int> wind{1};
     const auto leaf = std::make_shared<HierarchyLeaf<Tree, Forest>>();

@@ -208,10 +208,12 @@ TEST(Cell, SendsAGraphUpdateWhenAsked) {
     cell.RequestLazyUpdate();
     EXPECT_FALSE(cell.IsDirty());
     cell.BindGraph([&](int v) { heard.push_back(v); });
+    cell.lazyUpdates()->Listen([&](int v) { heard.push_back(-v); });
     cell.value(2);
+    EXPECT_THAT(heard, ElementsAre(1));
     cell.RequestLazyUpdate();
     cell.RequestLazyUpdate();
-    EXPECT_THAT(heard, ElementsAre(1, 2));
+    EXPECT_THAT(heard, ElementsAre(1, 2, -2));
 }
 
 TEST(Cell, IsDisposedQuietly) {

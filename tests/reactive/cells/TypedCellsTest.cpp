@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <limits>
 #include <string>
+#include <vector>
 
 using namespace Quillmoss;
 
@@ -22,6 +23,14 @@ TEST(IntCell, SendsTheDifferenceAfterTheChange) {
     heard.clear();
     cell.value(std::numeric_limits<int>::min());
     EXPECT_EQ(heard, "d1");
+}
+
+TEST(DoubleCell, SendsTheDifferenceInFullPrecision) {
+    DoubleCell cell(0.5);
+    std::vector<double> heard;
+    cell.diff().Listen([&](double v) { heard.push_back(v); });
+    for (const double value : {0.5, 0.75, 1e9 + 0.75}) cell.value(value);
+    EXPECT_EQ(heard, (std::vector{0.25, 1e9}));
 }
 
 TEST(FloatTimeCell, SendsEveryWrittenValue) {
