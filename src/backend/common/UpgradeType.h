@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 /// These have the numbers of the wire, so that screens need not include the generated messages.
 namespace GameCore::Data {
@@ -15,6 +16,22 @@ enum class UpgradeType : std::int32_t {
     ItemLevelUpgradeType = 3,
     WorkbenchWeightUpgradeType = 5,
 };
+
+constexpr std::string_view ToText(UpgradeType type) {
+    switch (type) {
+    case UpgradeType::DefaultUpgradeType:
+        return "DefaultUpgradeType";
+    case UpgradeType::CharacterLevelUpgradeType:
+        return "CharacterLevelUpgradeType";
+    case UpgradeType::CharacterSkillUpgradeType:
+        return "CharacterSkillUpgradeType";
+    case UpgradeType::ItemLevelUpgradeType:
+        return "ItemLevelUpgradeType";
+    case UpgradeType::WorkbenchWeightUpgradeType:
+        return "WorkbenchWeightUpgradeType";
+    }
+    return "";
+}
 
 enum class UpgradeOperation : std::int32_t { Start, Complete, SpeedUp, SpeedUpAds, ForceComplete };
 

@@ -21,6 +21,11 @@ MinimapDistance BandOf(float distance) {
     return Far;
 }
 
+std::string_view ToText(MinimapDistance band) {
+    using enum MinimapDistance;
+    return band == Disabled ? "Disabled" : band == Near ? "Near" : band == Mid ? "Mid" : "Far";
+}
+
 std::shared_ptr<MinimapNotification>
 MinimapNotification::At(Point point, MinimapEvent event, std::string textKey) {
     auto marker = std::make_shared<MinimapNotification>();

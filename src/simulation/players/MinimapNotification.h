@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace GameCore::Data {
 
@@ -13,6 +14,7 @@ enum class MinimapDistanceMode { NoDistance, RangeDistance, ActualDistance };
 enum class MinimapDistance { Disabled = 5, Near = 20, Mid = 50, Far = 100 };
 
 MinimapDistance BandOf(float distance);
+std::string_view ToText(MinimapDistance band);
 
 /// A marker on the minimap. All players who see it share it, and each of them counts its time down.
 struct MinimapNotification {

@@ -2,6 +2,8 @@
 
 #include "simulation/fwd.h"
 
+#include <string>
+
 namespace GameCore::Common::Game {
 
 /// What stands between a seer and a target; flags.
@@ -26,6 +28,9 @@ enum class VisibilityBlock {
 constexpr VisibilityBlock operator|(VisibilityBlock a, VisibilityBlock b) {
     return static_cast<VisibilityBlock>(static_cast<int>(a) | static_cast<int>(b));
 }
+
+/// The names of its flags: "Walls, OutOfRange".
+std::string ToText(VisibilityBlock code);
 
 /// Whether the code has any flag of the mask.
 constexpr bool IsBlocked(VisibilityBlock code, VisibilityBlock mask) {

@@ -289,6 +289,15 @@ TEST_F(ProfileTest, AWorkshopShowsItsBenchesStatesAndItsGift) {
     EXPECT_EQ(PendingMessage("User.Workshop.GetDailyGift"), "role: true");
 }
 
+TEST_F(ProfileTest, StatesAreTextsByTheirNames) {
+    SyncUser(R"(upgrades [{ key: 1 value { type: 2 } }, { key: 2 value { type: 5 data: 1 } }]
+        survivorWorkbenches { key: 1 value {} } dailyQuests { id: 1 state: Rewarded })");
+    EXPECT_EQ(profile().Upgrades().Get(1).Type().ToString(), "CharacterSkillUpgradeType");
+    EXPECT_EQ(profile().Upgrades().Get(2).Type().ToString(), "WorkbenchWeightUpgradeType");
+    EXPECT_EQ(profile().SurvivorWorkbenches().Get(1).CurrentState().ToString(), "Upgrade");
+    EXPECT_EQ(profile().DailyQuests().Get(1).State().ToString(), "Rewarded");
+}
+
 TEST_F(ProfileTest, ListsActiveOffersByGroup) {
     Configure("specialOffers [{ key: 1 value { group: 3 googleId: 'p' } }, { key: 2 value { group: 1 } }]");
     Sync(R"(specialOffers { id: 'p' } user { dailySpecialOffers [{ key: 1 value { timeRemaining: 50 } },

@@ -74,11 +74,15 @@ TEST_F(PlayerObjectTest, ANotificationRunsOutAfterItsDelayAndItsTime) {
 }
 
 TEST_F(PlayerObjectTest, AMarkersDistanceFallsIntoTheFirstBandAboveIt) {
-    using enum MinimapDistance;
     for (const auto& [distance, band] :
-         {std::pair{4.9f, Disabled}, {5, Near}, {19.9f, Near}, {20, Mid}, {50, Far}, {250, Far}}) {
+         {std::pair{4.9f, "Disabled"},
+          {5, "Near"},
+          {19.9f, "Near"},
+          {20, "Mid"},
+          {50, "Far"},
+          {250, "Far"}}) {
         const auto marker = MinimapNotification::At(survivor.GetPosition() + Point(0, distance), {}, "");
-        EXPECT_EQ(marker->GetMinimapDistanceCell(survivor)->value(), band) << distance;
+        EXPECT_EQ(marker->GetMinimapDistanceCell(survivor)->ToString(), band) << distance;
         EXPECT_FLOAT_EQ(marker->GetDirectionCell(survivor)->value(), 90);
     }
 }

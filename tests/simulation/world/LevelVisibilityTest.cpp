@@ -66,8 +66,10 @@ TEST_F(SightTest, InvisibilityAddsItsFlagAtAnyDistance) {
     const auto sight = visibility.GetVisibilityCell(maniac, survivor);
     survivor.playerEffects->StartEffect<Effects::InvisibilityEffect>(10);
     EXPECT_EQ(sight->value(), VisibilityBlock::OutOfRange | VisibilityBlock::Invisibility);
+    EXPECT_EQ(sight->ToString(), "OutOfRange, Invisibility");
     match.Place(maniac, survivor.GetPosition() + Point(4, 0));
     EXPECT_EQ(sight->value(), VisibilityBlock::Invisibility);
+    EXPECT_EQ(Engine::ToText(VisibilityBlock::None), "None");
 }
 
 TEST_F(SightTest, OnlyPlayersSee) {

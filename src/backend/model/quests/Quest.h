@@ -5,10 +5,18 @@
 #include "backend/model/Records.h"
 #include "config/Quests.h"
 
+#include <array>
+#include <string_view>
+
 namespace GameCore::Data::ProfileModel {
 
 /// A completed quest's reward can be collected.
 enum class QuestState { Disabled, NotCompleted, Completed, Rewarded };
+
+constexpr std::string_view ToText(QuestState state) {
+    return std::array{"Disabled", "NotCompleted", "Completed", "Rewarded"}.at(
+        static_cast<std::size_t>(state));
+}
 
 /// What daily and story quests share. Only the backend changes a quest's state.
 class Quest : public BaseElement {

@@ -4,13 +4,19 @@
 #include "backend/model/Records.h"
 #include "backend/model/SavedCell.h"
 
+#include <array>
 #include <cstdint>
+#include <string_view>
 
 namespace GameCore::Data::ProfileModel {
 
 class Upgrade;
 
 enum class WorkbenchState { Locked, Free, Busy, Upgrade };
+
+constexpr std::string_view ToText(WorkbenchState state) {
+    return std::array{"Locked", "Free", "Busy", "Upgrade"}.at(static_cast<std::size_t>(state));
+}
 
 /// Crafts one piece of its item per period, until it is full. The counts follow the backend's clock.
 class Workbench : public BaseElement {

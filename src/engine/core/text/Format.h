@@ -32,6 +32,7 @@ std::string Format(std::string_view format, std::span<const FormatArgument> argu
 ///
 /// - a number in its shortest exact digits, whatever the locale; an enumerator as its number;
 /// - `True` or `False`;
+/// - `(1, 2)` for the values of a tuple, such as an event of a stream;
 /// - nothing for an absent text, a null pointer and an empty optional, else what they refer to;
 /// - for a type of our own, what the function `ToText(const T&)` beside it gives. (Types of this
 ///   namespace declare it as a friend in their body.)

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 #include <variant>
@@ -34,11 +35,20 @@ concept MayBeAbsent = !std::is_array_v<T> && requires(const T& value) {
 };
 
 template <class T>
+inline constexpr bool IsTuple = false;
+template <class... T>
+inline constexpr bool IsTuple<std::tuple<T...>> = true;
+
+template <class T>
 consteval bool HasText() {
     if constexpr (
         std::is_arithmetic_v<T> || std::is_enum_v<T> || std::convertible_to<const T&, std::string_view> ||
         OwnText::Declared<T>) {
         return true;
+    } else if constexpr (IsTuple<T>) {
+        return []<class... Part>(std::type_identity<std::tuple<Part...>>) {
+            return (HasText<Part>() && ...);
+        }(std::type_identity<T>());
     } else if constexpr (MayBeAbsent<T>) {
         return HasText<std::remove_cvref_t<decltype(*std::declval<const T&>())>>();
     } else {
@@ -77,6 +87,13 @@ template <class T>
 FormatArgument::Content FormatArgument::ContentOf(const T& value) {
     if constexpr (OwnText::Declared<T>) {
         return OwnText::Of(value);
+    } else if constexpr (IsTuple<T>) {
+        std::string text;
+        const auto add = [&text](const auto& part) {
+            text.append(text.empty() ? "(" : ", ").append(FormatArgument(part).ToText());
+        };
+        std::apply([&](const auto&... parts) { (add(parts), ...); }, value);
+        return text + ")";
     } else if constexpr (std::same_as<T, bool>) {
         return std::string(value ? "True" : "False");
     } else if constexpr (std::same_as<T, char>) {

@@ -9,6 +9,7 @@
 #include <memory>
 #include <optional>
 #include <stdexcept>
+#include <tuple>
 #include <vector>
 
 namespace Game {
@@ -48,6 +49,9 @@ TEST(ToText, GivesEveryValueItsText) {
     EXPECT_EQ(ToText(Game::Role::Maniac), "Maniac");
     EXPECT_EQ(ToText(Game::Marker{{0.5f, -2}}), "(0.5; -2)");
     EXPECT_EQ(ToText(Version{7}), "v7");
+    EXPECT_EQ(ToText(std::tuple(1, 2)), "(1, 2)");
+    EXPECT_EQ(ToText(std::tuple(Text(), std::make_shared<int>(2), "c")), "(, 2, c)");
+    static_assert(!Textual<std::tuple<int, Game::Silent>>);
     static_assert(!Textual<Game::Silent> && !Textual<std::vector<int>> && !Textual<void (*)()>);
 }
 
