@@ -6,6 +6,8 @@
 #include "app/common/popups/dialogs/PopupArguments.h"
 #include "app/common/popups/dialogs/PopupManager.h"
 #include "app/common/popups/tooltips/TooltipManager.h"
+#include "app/common/text/FormatTerm.h"
+#include "app/common/text/LocalizationManager.h"
 #include "app/common/text/StringTools.h"
 #include "app/common/text/UII2Localize.h"
 #include "app/menus/character/UIUnlockPopup.h"
@@ -74,8 +76,11 @@ void UIWorkShop_Machine::Init(Data::Role role, Data::ProfileModel::Workbench& wo
     _role = role;
     _workbench = &workbench;
 
-    SetContent(
-        levelMachine, UII2Localize::GetLocalization("UIBlockResearch_upgradeLevel"), workbench.WeightLevel())
+    workbench.WeightLevel()
+        .Bind([this](int level) {
+            LocalizationManager::Bind(
+                levelMachine, [level] { return FormatTerm("UIBlockResearch_upgradeLevel", level); });
+        })
         .AddTo(_connections);
     workbench.CurrentState().OnChanged([this] { ShowState(); }).AddTo(_connections);
     workbench.ItemId().OnChanged([this] { ShowState(); }).AddTo(_connections);

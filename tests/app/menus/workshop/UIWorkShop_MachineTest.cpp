@@ -1,3 +1,4 @@
+#include "app/common/flow/ActionManager.h"
 #include "app/common/flow/StateMachine.h"
 #include "app/menus/workshop/WorkshopFixture.h"
 #include "config/Config.h"
@@ -219,6 +220,14 @@ TEST_F(UIWorkShop_MachineTest, SellsTheNextCapacityAfterOneThatWasBoughtBesideAn
         Tap("nextResearch/btnForceResearch");
         EXPECT_EQ(gold(), before - price);
     }
+}
+
+TEST_F(UIWorkShop_MachineTest, NamesItsLevelInTheCurrentLanguage) {
+    Start();
+    Open();
+    EXPECT_EQ(Text("Slot_0/levelMachine"), "Level 1");
+    ActionManager::Language("ru");
+    EXPECT_EQ(Text("Slot_0/levelMachine"), "Уровень 1");
 }
 
 TEST_F(UIWorkShop_MachineTest, SellsNothingAtTheHighestCapacity) {
