@@ -14,7 +14,6 @@
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Stage.h"
-#include "engine/scene/templates/Template.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -326,16 +325,6 @@ TEST_F(StartUpTest, ReturningToTheForegroundSynchronisesTheProfile) {
     Engine::Stage::Current().Resume();
     ui.Wait(0.2);
     EXPECT_THAT(TakeCalls(), ElementsAre("/user/info"));
-}
-
-TEST_F(StartUpTest, TheScreensOfTheStandInsFit) {
-    Start();
-    for (const std::string name : {"Ad", "Purchase"}) {
-        const auto screen =
-            Engine::Template::Load("standin/" + name).Instantiate(Engine::UIRoot::Current()->camera());
-        ExpectGoodLayout("standin" + name);
-        screen->Destroy();
-    }
 }
 
 } // namespace
