@@ -46,7 +46,7 @@ protected:
     std::string PendingMessage(const std::string& type);
     std::string PendingToken();
 
-    void Answer(const std::string& state = "") { Respond(Encoded(state), 200); }
+    void Answer(const std::string& state = "time: 1") { Respond(Encoded(state), 200); }
     void Respond(std::string body, int status);
     /// Refuses all attempts of the request, and waits for the dialog.
     void LoseConnection();

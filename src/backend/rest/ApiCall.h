@@ -27,8 +27,8 @@ struct ApiCall {
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far
     bool dontParse = false;              ///< the body isn't a `StateMain`
     bool isRenewal = false;              ///< belongs to a new sign-in, and passes the queued requests
-    /// Start-up waits for the answer. A bad or empty response then holds the queue like a lost connection, so
-    /// that the player is offered a retry.
+    /// Start-up waits for the answer. A bad response then holds the queue like a lost connection, so that the
+    /// player is offered a retry.
     bool isEssential = false;
     /// Bad statuses that hold the queue too: the backend may have handled the request, and a new one would
     /// pay twice. A call that nobody could make again adds the server update.
@@ -52,7 +52,7 @@ struct ApiCall {
     /// Another inner code, whatever the status. The code's own handler runs second.
     std::function<void(int code, const std::string& message)> onGenericInnerError;
     std::map<int, std::function<void(int code, const std::string& message)>> onInnerError;
-    /// A body that doesn't parse, or another status than 200, without an inner code.
+    /// A body that is empty or doesn't parse, or another status than 200, without an inner code.
     std::function<void(int status)> onBadResponse;
     /// No response to any attempt, or one that holds the queue.
     std::function<void(const std::string& message)> onError;

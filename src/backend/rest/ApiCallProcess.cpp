@@ -28,6 +28,7 @@ void RunHandler(const std::map<int, Handler>& handlers, int code, const Argument
 }
 
 std::optional<StateMain> ParseStateMain(const std::string& body) {
+    if (body.empty()) return std::nullopt; // every answer has at least the time
     try {
         return Messages::Parse<StateMain>(body);
     } catch (const std::runtime_error& error) {
@@ -71,8 +72,7 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     const std::optional<StateMain> state = apiCall.dontParse ? std::nullopt : ParseStateMain(response.body);
     const bool isParsed = state || apiCall.dontParse;
     const int innerCode = state ? state->error() : 0;
-    const bool isEmpty = apiCall.isEssential && response.body.empty();
-    const bool isBad = innerCode == 0 && (!isParsed || isEmpty || response.status != 200);
+    const bool isBad = innerCode == 0 && (!isParsed || response.status != 200);
     if (isBad && (apiCall.isEssential || apiCall.holdingStatuses.contains(response.status)))
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
     if (isBad && response.status != ApiCall::ServerUpdateStatus && repetitions < apiCall.repetitions) {

@@ -57,7 +57,7 @@ TEST_F(RequestQueueTest, RunsOneAtATimeAndSkipsDisposedRequests) {
     Send("c");
     Pass(1);
     EXPECT_EQ(Sent(), "a");
-    http.exchanges.back().Answer("");
+    http.exchanges.back().Answer(Encoded("time: 1"));
     Pass(1);
     EXPECT_EQ(Sent(), "ac");
     EXPECT_EQ(heard, (Lines{"b failed", "a succeeded"}));
@@ -118,6 +118,7 @@ TEST_F(RequestQueueTest, RunsTheHandlersForTheStatusAndTheInnerCode) {
         {answer, 200, false, {"data 200", answer, "a succeeded"}},
         {answer, 404, false, {"data 404", answer, "bad 404", "a failed"}},
         {"\xff", 200, false, {"\xff", "bad 200", "a failed"}},
+        {"", 200, false, {"", "bad 200", "a failed"}},
         {answer, 500, false, {"bad 500", "a failed"}},
         {error, 404, false, {"error 5 x", "own error 5 x", "a failed"}},
         {Encoded("error: 6"), 200, false, {"error 6 ", "a failed"}},
