@@ -321,7 +321,10 @@ Request RestClient::CallNewbieMatchResult(
         };
     };
     call.onGenericInnerError = thenRefused(call.onGenericInnerError);
-    call.onBadResponse = thenRefused(call.onBadResponse);
+    call.onBadResponse = [this, refuse = thenRefused(call.onBadResponse)](int status) {
+        refuse(status);
+        CallUserInfo(); // the backend may have counted the match
+    };
     return Send(std::move(call), ToClientResult(results.at(0)));
 }
 

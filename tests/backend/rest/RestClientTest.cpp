@@ -150,14 +150,17 @@ TEST_F(RestClientTest, APurchaseIsRepeatedAfterABadResponseAndReportedIfItStaysB
 }
 
 TEST_F(RestClientTest, AMatchResultOutlastsAShortFault) {
-    SendResult();
-    for (const int status : {500, 404, 400}) {
-        Respond("", status);
-        Run(1);
+    for (const int lastStatus : {200, 500}) {
+        SendResult();
+        for (const int status : {500, 404, 200}) {
+            Respond("", status);
+            Run(1);
+        }
+        EXPECT_EQ(heard, Lines{});
+        lastStatus == 200 ? Answer() : Respond("", lastStatus);
+        EXPECT_EQ(std::exchange(heard, {}), Lines{lastStatus == 200 ? "result True" : "result False"});
     }
-    EXPECT_EQ(heard, Lines{});
-    Answer();
-    EXPECT_EQ(heard, Lines{"result True"});
+    EXPECT_EQ(PendingPath(), "/user/info") << "the backend may have counted the match";
 }
 
 TEST_F(RestClientTest, APurchaseTakesAllTapsUntilItHasEnded) {
