@@ -56,17 +56,22 @@ ApiCall RestClient::CreateResultCall(
     return call;
 }
 
-ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& label) {
+ApiCall RestClient::CreatePaidCall(std::string_view path, const std::string& label) {
     ApiCall call = CreateGenericCall(path, label);
+    call.repetitions = BadResponseRepetitions;
+    call.onBadResponse = std::bind_front(&RestClient::OnPaidCallLost, this);
+    return call;
+}
+
+ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& label) {
+    ApiCall call = CreatePaidCall(path, label);
     call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
     return call;
 }
 
 ApiCall RestClient::CreatePurchaseCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreateGenericCall(path, label);
-    call.repetitions = BadResponseRepetitions;
+    ApiCall call = CreatePaidCall(path, label);
     call.tapGuard = std::make_shared<TapGuard>();
-    call.onBadResponse = std::bind_front(&RestClient::OnPurchaseLost, this);
     return call;
 }
 
@@ -83,7 +88,7 @@ ApiCall RestClient::CreateUpgradeCall(Data::UpgradeOperation operation) {
     }
 }
 
-void RestClient::OnPurchaseLost(int status) {
+void RestClient::OnPaidCallLost(int status) {
     // A server update has its own dialog, and a payment that is tried again needn't interrupt a match.
     if (status == ApiCall::ServerUpdateStatus || IAppState::Current().MatchIsRunning()) return;
     IConnectionDialogs::Current().ShowError();
@@ -218,7 +223,9 @@ Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callba
         "CollectDailyQuestReward",
         collectDailyQuestRewardCallback,
         callback);
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus); // some are paid for with an advert
+    // Some are paid for with an advert.
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    call.repetitions = BadResponseRepetitions;
     return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 

@@ -115,12 +115,14 @@ public:
 private:
     struct PendingPayment;
 
-    /// A call that nobody could make again, such as the one after an advert. It outlasts a server update.
+    /// A call that the player has paid for, also with an advert. It is repeated after a bad response.
+    ApiCall CreatePaidCall(std::string_view path, const std::string& label);
+    /// A paid call that nobody could make again. It outlasts a server update.
     ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
     /// A call that spends the player's silver, gold or money.
     ApiCall CreatePurchaseCall(std::string_view path, const std::string& label);
     ApiCall CreateUpgradeCall(Data::UpgradeOperation operation);
-    void OnPurchaseLost(int status);
+    void OnPaidCallLost(int status);
     /// A call whose result goes to the callback in `slot` once, before the profile is updated.
     ApiCall CreateResultCall(
         std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback);

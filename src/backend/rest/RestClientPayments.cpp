@@ -68,7 +68,7 @@ Request RestClient::CallConsumePaymentProcess(const std::string& originalPayment
 
 Request RestClient::SendPayment(const PendingPayment& payment) {
     const auto retry = [this, payment](int status) {
-        if (payment.retryCount == 0) return OnPurchaseLost(status);
+        if (payment.retryCount == 0) return OnPaidCallLost(status);
         scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);

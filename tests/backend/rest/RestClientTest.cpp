@@ -240,7 +240,7 @@ TEST_F(RestClientTest, AServerUpdateIsAnnouncedOnceUntilItsButtonIsPressed) {
     }
 }
 
-TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdate) {
+TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdateAndOtherFaults) {
     const std::function<void()> rewards[] = {
         [] { client().CallGetDailyGift(Data::Role::Maniac); },
         [] { client().CallGetGoldenLockpick(); },
@@ -262,9 +262,14 @@ TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdate) {
         Respond("", 502);
         EXPECT_EQ(ports.Take(), Lines{"server update"}) << path;
         ports.button();
-        EXPECT_EQ(Pending().request.body, body) << path;
+        for (const int status : {500, 404, 200}) {
+            Respond("", status);
+            Run(1);
+            EXPECT_EQ(Pending().request.body, body) << path;
+        }
         Answer();
     }
+    EXPECT_EQ(ports.Take(), Lines{});
 }
 
 TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue) {
