@@ -73,6 +73,8 @@ std::string ScriptedClient::PendingMessage(const std::string& type) {
 
 std::string ScriptedClient::PendingToken() { return EnvelopeOf(Pending()).token(); }
 
+std::uint64_t ScriptedClient::PendingTimestamp() { return EnvelopeOf(Pending()).timestamp(); }
+
 void ScriptedClient::Respond(std::string body, int status) {
     Pending().Answer(std::move(body), status);
     Run();

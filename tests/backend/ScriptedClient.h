@@ -45,6 +45,7 @@ protected:
     /// Its inner message, which is of the named type: "User.MoveItem".
     std::string PendingMessage(const std::string& type);
     std::string PendingToken();
+    std::uint64_t PendingTimestamp();
 
     void Answer(const std::string& state = "time: 1") { Respond(Encoded(state), 200); }
     void Respond(std::string body, int status);

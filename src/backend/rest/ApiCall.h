@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
@@ -22,6 +23,7 @@ struct ApiCall {
     std::string uri;
     std::string data;                    ///< the encoded message
     std::string token;                   ///< that of the player when it was sent
+    std::uint64_t timestamp = 0;         ///< of its first request, by which the backend knows a repetition
     float timeout = 5;                   ///< seconds for each attempt
     bool sequenced = true;               ///< otherwise it runs beside the queue
     std::vector<float> resendingPeriods; ///< seconds before a new run, by the number of sends so far

@@ -99,6 +99,7 @@ void RestBase::Send(const ApiCall&, const Message&, const Engine::HttpForm&) { R
 Request RestBase::Send(ApiCall call) {
     if (currentSettings.debug) IConnectionDialogs::Current().ShowDebug("apiCall: " + call.uri);
     call.token = storedCredentials.authToken().value_or("");
+    if (call.timestamp == 0) call.timestamp = GetTimestamp();
     auto message = Engine::HttpRequest::Post(call.uri, MakeContainer(call), ApiCall::ProtobufHeader);
     const auto request = std::make_shared<ApiCallProcess>(std::move(call), std::move(message));
     queue.Send(request);
@@ -110,7 +111,7 @@ std::string RestBase::MakeContainer(const ApiCall& call) {
     container.set_token(call.token);
     container.set_version(currentSettings.version);
     container.set_build(currentSettings.build);
-    container.set_timestamp(GetTimestamp());
+    container.set_timestamp(call.timestamp);
     container.set_data(call.data);
     container.set_wifi(IsOnWifi());
     return Messages::Encode(container);

@@ -43,7 +43,7 @@ protected:
     /// For a body that isn't a `StateMain`.
     ApiCall CreateGenericCallDontParse(std::string_view path, const std::string& label);
 
-    /// Queues the call, in an envelope with the token and the time of this moment.
+    /// Queues the call, in an envelope with the current token. A call that is sent again keeps its time.
     Request Send(ApiCall call, const Message& message);
     Request Send(ApiCall call);
     /// The backend takes only protobuf so far: these throw a std::logic_error.

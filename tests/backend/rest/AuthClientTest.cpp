@@ -135,6 +135,7 @@ TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
 
         client().CallExchangeSilver(7, Listener("exchange"));
         client().CallUserInfo();
+        const std::uint64_t timestamp = PendingTimestamp();
         Answer("error: 400");
         EXPECT_EQ(PendingPath(), "/auth/login");
         Answer("token: 'new'");
@@ -142,6 +143,7 @@ TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
         Answer("time: 1");
         EXPECT_EQ(PendingPath(), "/shop/exchangeSilver");
         EXPECT_EQ(PendingToken(), "new");
+        EXPECT_EQ(PendingTimestamp(), timestamp) << "an earlier attempt may have been carried out";
         EXPECT_EQ(PendingMessage("Shop.ExchangeSilver"), "count: 7");
         Answer();
         EXPECT_EQ(heard, Lines{"exchange"});
