@@ -110,14 +110,13 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
     message.set_start(true);
 
     ApiCall call = CreateSignInCall("/auth/login", "AuthLogin");
-    call.onQueued = [this, callback] { onLogin = callback; };
-    call.onResponse[200] = [this](const StateMain& answer) {
+    call.onResponse[200] = [this, callback](const StateMain& answer) {
         credentials().authToken(answer.token());
-        onLogin.Take()(true);
+        callback(true);
     };
-    call.onGenericInnerError = [this](int code, const std::string&) {
-        if (code != InnerCode::InternalError && !HasOwnDialog(code)) return onLogin.Take()(false);
-        OnSignInError(code, [this] { CallAuthLogin(onLogin.Take()); });
+    call.onGenericInnerError = [this, callback](int code, const std::string&) {
+        if (code != InnerCode::InternalError && !HasOwnDialog(code)) return callback(false);
+        OnSignInError(code, [this, callback] { CallAuthLogin(callback); });
     };
     return Send(std::move(call), message);
 }
@@ -140,11 +139,17 @@ Request AuthClient::CallMain(Callback<bool> callback) {
     message.set_configversion(ConfigCache::configVersion());
 
     ApiCall call = CreateSignInCall("/main", "Main");
-    call.onQueued = [this, callback] { onMain = callback; };
-    call.onResponse[200] = std::bind_front(&AuthClient::OnMainResponse, this);
-    call.onGenericInnerError = [this, isAwaited = static_cast<bool>(callback)](int code, const std::string&) {
-        if (code != InnerCode::TokenRejected) return OnSignInError(code, [this] { StartAgain(); });
-        isAwaited ? onMain.Take()(false) : RenewSession(renewsSession);
+    call.onResponse[200] = [this, callback](const StateMain& answer) {
+        OnMainResponse(answer);
+        callback(true);
+    };
+    call.onGenericInnerError = [this, callback](int code, const std::string&) {
+        const auto callAgain = [this, callback] {
+            started = false;
+            CallMain(callback);
+        };
+        if (code != InnerCode::TokenRejected) return OnSignInError(code, callAgain);
+        callback ? callback(false) : RenewSession(renewsSession);
     };
     return Send(std::move(call), message);
 }
@@ -154,7 +159,6 @@ void AuthClient::OnMainResponse(const StateMain& answer) {
     ConfigCache::Apply(answer);
     Data::Profile::OnSync(answer);
     SendRejectedCalls();
-    onMain.Take()(true);
 }
 
 void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
@@ -211,7 +215,7 @@ void AuthClient::SendRejectedCalls() {
 
 void AuthClient::StartAgain() {
     started = false;
-    CallMain(onMain.Take());
+    CallMain();
 }
 
 std::string AuthClient::CurrentMarket() {

@@ -50,8 +50,6 @@ private:
     std::vector<ApiCall> rejectedCalls; ///< with the old token; they wait for the new one
     Callback<> getRegTokenCallback;
     Callback<bool> onAuthCreate;
-    Callback<bool> onLogin;
-    Callback<bool> onMain;
     ConnectionCollector connections;
 };
 

@@ -158,6 +158,21 @@ TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
     EXPECT_EQ(ports.Take(), Lines{});
 }
 
+TEST_F(AuthClientTest, ALoginOfThePlayerOutlastsTheRenewalOfTheSession) {
+    client().credentials().authToken("old");
+    client().CallUserInfo();
+    client().CallAuthLogin(Listener<bool>("connect"));
+    Answer("error: 400");
+    Answer("token: 'new'");
+    for (const char* path : {"/main", "/user/info"}) {
+        EXPECT_EQ(PendingPath(), path);
+        Answer("time: 1");
+    }
+    EXPECT_EQ(heard, Lines{});
+    Answer("token: 'other'");
+    EXPECT_EQ(heard, Lines{"connect True"});
+}
+
 TEST_F(AuthClientTest, AnExpiredSessionLeadsToANewAccountOnlyIfTheLoginIsRefused) {
     client().credentials().authToken("old");
     client().CallExchangeSilver(7, Listener("exchange"));
