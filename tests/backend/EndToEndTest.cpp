@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "messages/Encoding.h"
 #include "messages/serverProtocol.pb.h"
+#include "standin/backend/FullDisk.h"
 
 #include <gmock/gmock.h>
 #include <set>
@@ -282,6 +283,25 @@ TEST(EndToEnd, AnExpiredSessionCostsNeitherTheAccountNorAMatchsRewards) {
     game.Settle();
     EXPECT_EQ(game.profile().UserId().value(), 1);
     EXPECT_GT(game.profile().Gold().value(), gold);
+}
+
+TEST(EndToEnd, AMatchsRewardsWaitUntilTheDiskHasRoom) {
+    Installation game;
+    game.SignIn();
+    game.client().CallNewbieStartMatch(1, {{game.profile().UserId().value(), 1}}, {});
+    game.Settle();
+    game.ports.Take();
+
+    std::optional<Standin::FullDisk> disk(std::in_place);
+    int attempts = 0;
+    game.http.script = [&](const auto&) {
+        if (++attempts == 3) disk.reset();
+        return Fault{};
+    };
+    game.client().CallNewbieMatchResult({EscapeResult()}, {});
+    game.Settle(8);
+    EXPECT_THAT(game.ports.Take(), ElementsAre("full disk", "full disk"));
+    EXPECT_EQ(game.profile().Characters().Get(1).Rating().value(), 1 + 2);
 }
 
 TEST(EndToEnd, RandomAndTruncatedAnswersLeaveTheClientWorking) {

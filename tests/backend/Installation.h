@@ -74,9 +74,12 @@ public:
     Engine::TemporaryFolder folder;
     std::atomic<std::int64_t> now = 1'800'000'000;
     Standin::LocalBackend backend{
-        {.config = &Data::DevelopmentConfig::message(), .clock = [this] { return now.load(); }}};
+        {.database = folder.path / "accounts",
+         .config = &Data::DevelopmentConfig::message(),
+         .clock = [this] { return now.load(); }}};
     Engine::CurlHttp curl;
     Engine::FaultyHttp http{curl};
+    RecordingPorts ports;
 
 private:
     void Quit() {
@@ -86,7 +89,6 @@ private:
 
     Engine::Preferences preferences;
     Engine::DesktopDevice device;
-    RecordingPorts ports;
     std::optional<Data::FreshConfig> config;
     std::optional<Engine::Stage> stage;
 };

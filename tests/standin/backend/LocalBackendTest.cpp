@@ -4,33 +4,15 @@
 #include "engine/core/Log.h"
 #include "engine/core/TemporaryFolder.h"
 #include "messages/Encoding.h"
+#include "standin/backend/FullDisk.h"
 
-#include <csignal>
 #include <gtest/gtest.h>
 #include <httplib.h>
-#include <sys/resource.h>
 
 namespace Standin {
 namespace {
 
 namespace Rest = GameCore::Net::Rest;
-
-/// While it exists, no file can grow.
-class FullDisk {
-public:
-    FullDisk() {
-        std::signal(SIGXFSZ, SIG_IGN); // the write fails instead
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit none{0, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &none);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-    FullDisk(const FullDisk&) = delete;
-    FullDisk& operator=(const FullDisk&) = delete;
-
-private:
-    rlimit before{};
-};
 
 class LocalBackendTest : public testing::Test {
 protected:
@@ -75,7 +57,7 @@ TEST_F(LocalBackendTest, WhatCannotBeWrittenIsRefusedAndSucceedsOnceThereIsRoom)
     Rest::Game::Result result;
     result.mutable_result()->set_silver(70);
     const auto askWithFullDisk = [&] {
-        const FullDisk disk; // also for the test's own output
+        const FullDisk disk;
         return Ask("/newbie/result", result);
     };
     EXPECT_EQ(askWithFullDisk(), 507);
