@@ -92,16 +92,20 @@ void AuthClient::OnAuthCreateResponse(const StateMain& answer) {
 }
 
 void AuthClient::OnAuthCreateAlreadyExists(int code, const std::string& message) {
-    if (code == InnerCode::AccountExists && credentials().authToken()) {
-        CallAuthLogin();
-        return;
-    }
-    if (code == InnerCode::AccountExists) Log::WriteError("OnAuthCreateAlreadyExists & token is null");
     Log::WriteError("AuthCreate error: {0}, {1}", code, message);
     const auto callAgain = [this] { CallAuthCreate(onAuthCreate); };
-    if (code != InnerCode::InvalidRegToken) return OnSignInError(code, callAgain);
-    credentials().DeleteRegToken();
-    callAgain();
+    if (code == InnerCode::AccountExists) {
+        Log::WriteError("OnAuthCreateAlreadyExists & token is null");
+        const auto onLogin = [this, code, callAgain](bool isKnown) {
+            isKnown ? void(CallMain()) : OnSignInError(code, callAgain);
+        };
+        CallAuthLogin({connections, onLogin});
+    } else if (code == InnerCode::InvalidRegToken) {
+        credentials().DeleteRegToken();
+        callAgain();
+    } else {
+        OnSignInError(code, callAgain);
+    }
 }
 
 Request AuthClient::CallAuthLogin(Callback<bool> callback) {

@@ -220,6 +220,21 @@ TEST_F(AuthClientTest, LoginSendsThePlatformIdAndStoresTheToken) {
     EXPECT_EQ(client().credentials().authToken(), "t");
 }
 
+TEST_F(AuthClientTest, ADeviceThatHasAnAccountLogsInToIt) {
+    client().credentials().regToken("r");
+    client().CallAuthCreate();
+    Answer("error: 407");
+    EXPECT_THAT(PendingMessage("Auth.Login"), HasSubstr(device.uniqueId()));
+    Answer("error: 401");
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    ports.button();
+    EXPECT_EQ(PendingPath(), "/auth/create");
+    Answer("error: 407");
+    Answer("token: 't'");
+    EXPECT_EQ(PendingPath(), "/main");
+    EXPECT_EQ(PendingToken(), "t");
+}
+
 TEST_F(AuthClientTest, AfterAServerUpdateTheSignInGoesOnWhereItWas) {
     client().CallAuthLogin(Listener<bool>("login"));
     client().CallMain(Listener<bool>("main"));
