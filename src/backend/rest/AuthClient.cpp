@@ -196,6 +196,7 @@ void AuthClient::OnTokenRejected(const ApiCall& call) {
 
 void AuthClient::RenewSession(bool isNewToken) {
     renewsSession = true;
+    credentials().authToken(""); // a backend may refuse even a login with the old one
     const auto onAnswer = [this](bool isKnown) {
         if (isKnown) {
             CallMain();

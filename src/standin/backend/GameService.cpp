@@ -103,15 +103,20 @@ std::int64_t GameService::CreateAccount(const Rest::RequestContainer& request) {
     Player player(account, config, settings.clock());
     Accounts::Create(player, id, settings.createsAdministrators);
     store.Save(account);
+    store.Link(AccountStore::Key::Device, start.deviceid(), id);
     return id;
 }
 
 std::int64_t GameService::LogIn(const Rest::RequestContainer& request) {
     Rest::Auth::Login login;
     ParseRequest(login, request.data());
-    for (const std::string& signIn : SignInIdsOf(login)) {
+    const std::vector<std::string> signIns = SignInIdsOf(login);
+    for (const std::string& signIn : signIns) {
         if (const auto id = store.AccountOf(AccountStore::Key::SignIn, signIn)) return *id;
     }
+    const bool isGuest = signIns.empty() && !login.deviceid().empty();
+    const auto id = store.AccountOf(AccountStore::Key::Device, login.deviceid());
+    if (isGuest && id) return *id;
     throw Refusal(Refusal::UnknownSignIn, "No account has this sign-in");
 }
 

@@ -173,17 +173,26 @@ TEST_F(StartUpTest, OnlyConfiguredLevelsAreAnnounced) {
     EXPECT_THAT(sdks().calls, testing::Contains(testing::HasSubstr("player_level")).Times(1));
 }
 
-TEST_F(StartUpTest, ARejectedTokenLeadsToANewAccount) {
-    Start();
-    const auto first = UserId();
-    Net::Rest::RestClient::Inst().credentials().authToken("forged");
-    TakeCalls();
+TEST_F(StartUpTest, AnExpiredSessionLeadsToANewAccountOnlyIfTheDeviceHasNone) {
+    const auto startWithExpiredSession = [this] {
+        Net::Rest::RestClient::Inst().credentials().authToken("expired");
+        TakeCalls();
+        Start();
+        return TakeCalls();
+    };
+    std::int64_t latest = 0;
+    for (int account = 0; account < 2; ++account) {
+        if (account > 0) ForgetToken();
+        Start();
+        latest = UserId();
+        EXPECT_THAT(startWithExpiredSession(), ElementsAre("/main", "/auth/login", "/main"));
+        EXPECT_EQ(UserId(), latest);
+    }
 
-    Start();
-    // The first attempt still has the registration token that the old account has spent.
-    EXPECT_THAT(
-        TakeCalls(), ElementsAre("/main", "/auth/create", "/auth/getRegToken", "/auth/create", "/main"));
-    EXPECT_NE(UserId(), first);
+    Net::Rest::RestClient::Inst().CallAuthReset();
+    ui.Wait(0.2);
+    EXPECT_THAT(startWithExpiredSession(), testing::Contains("/auth/create"));
+    EXPECT_GT(UserId(), latest);
 }
 
 TEST_F(StartUpTest, ItContinuesWhenTheBackendIsBackAndThePlayerRetries) {

@@ -138,6 +138,7 @@ TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
         const std::uint64_t timestamp = PendingTimestamp();
         Answer("error: 400");
         EXPECT_EQ(PendingPath(), "/auth/login");
+        EXPECT_EQ(PendingToken(), "") << "the backend may reject the old one here too";
         Answer("token: 'new'");
         EXPECT_EQ(PendingPath(), "/main");
         Answer("time: 1");

@@ -31,7 +31,7 @@ void SignIn::AuthWithToken() {
                 true, [] { RestClient::Inst().CallAuthSave(); }, [] {});
         }
         Log::Write("[StateMachine] Broken Token");
-        RestClient::Inst().credentials().DeleteAuthToken();
+        RestClient::Inst().credentials().authToken(""); // a backend may refuse even a login with it
         AuthWithoutToken();
     };
     RestClient::Inst().CallMain({connections, onMain});
@@ -39,10 +39,13 @@ void SignIn::AuthWithToken() {
 
 void SignIn::AuthWithoutToken() {
     const Step login = [this] { TryLogin(); };
+    const Step create = [] { RestClient::Inst().CallAuthCreate(); };
+    // The backend may know a guest who has had an account by his device.
+    const bool isReturning = RestClient::Inst().credentials().authToken().has_value();
     Log::Write("[StateMachine] TryAuthGoogle(true, TryLogin, ...);");
-    TryAuthGoogle(true, login, [this, login] {
+    TryAuthGoogle(true, login, [this, login, onFail = isReturning ? login : create] {
         Log::Write("[StateMachine] TryAuthGoogle(false, TryLogin, ...);");
-        TryAuthGoogle(false, login, [] { RestClient::Inst().CallAuthCreate(); });
+        TryAuthGoogle(false, login, onFail);
     });
 }
 
@@ -75,6 +78,7 @@ void SignIn::TryLogin() {
     Login(
         [] { RestClient::Inst().CallMain(); },
         [this, save] {
+            RestClient::Inst().credentials().DeleteAuthToken();
             RestClient::Inst().CallAuthCreate({connections, save});
         });
 }

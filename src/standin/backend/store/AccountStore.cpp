@@ -78,7 +78,9 @@ std::string AccountStore::NewToken(std::int64_t accountId) {
 
 void AccountStore::Link(Key kind, std::string_view secret, std::int64_t accountId) {
     database.Run(
-        "INSERT OR IGNORE INTO keys VALUES (?, ?, ?)", {static_cast<int>(kind), HashOf(secret), accountId});
+        kind == Key::Device ? "INSERT OR REPLACE INTO keys VALUES (?, ?, ?)"
+                            : "INSERT OR IGNORE INTO keys VALUES (?, ?, ?)",
+        {static_cast<int>(kind), HashOf(secret), accountId});
 }
 
 std::optional<std::int64_t> AccountStore::AccountOf(Key kind, std::string_view secret) {

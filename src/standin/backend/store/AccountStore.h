@@ -10,7 +10,7 @@ class Account;
 class AccountStore {
 public:
     /// What leads to an account.
-    enum class Key { Token, SignIn };
+    enum class Key { Token, SignIn, Device };
 
     explicit AccountStore(const std::filesystem::path& file);
 
@@ -24,6 +24,7 @@ public:
     void Delete(std::int64_t id);
 
     std::string NewToken(std::int64_t accountId);
+    /// A sign-in stays with its first account, and a device goes to its latest.
     void Link(Key kind, std::string_view secret, std::int64_t accountId);
     std::optional<std::int64_t> AccountOf(Key kind, std::string_view secret);
 
