@@ -151,6 +151,14 @@ TEST_F(BotPrioritiesTest, LeaveNoTwoWoundedWaitingForEachOther) {
     });
 }
 
+TEST_F(BotPrioritiesTest, LookForSurvivorsWhoKeepAwayFromTheGates) {
+    ForEachBot(Role::Maniac, [](const Table& table, const std::string& role) {
+        const auto follow = Find(table, "FollowNearestSurvivorPowerOn", role);
+        ASSERT_TRUE(follow);
+        EXPECT_GT(follow->highest, Find(table, "PatrolExits", role)->lowest);
+    });
+}
+
 TEST_F(BotPrioritiesTest, BreakTheDoorsThatAreInTheWayOnly) {
     ForEachBot(Role::Maniac, [](const Table& table, const std::string& role) {
         const auto door = Find(table, "DestroyDoor", role);
