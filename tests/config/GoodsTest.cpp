@@ -28,6 +28,15 @@ TEST_F(GoodsTest, EveryItemLevelChangesANumber) {
     }
 }
 
+TEST_F(GoodsTest, CooldownsAreWholeOrHalfSeconds) {
+    for (const auto& [id, item] : config.Items) {
+        for (const auto& [level, values] : item.levels) {
+            const float halfSeconds = 2 * values.cooldown;
+            EXPECT_EQ(halfSeconds, std::trunc(halfSeconds)) << item.name << level;
+        }
+    }
+}
+
 TEST_F(GoodsTest, ItemsGiveWholeAttributePointsAndMoreAtEachLevel) {
     using Level = GameCore::Common::Game::Items::ItemLevel;
     const std::pair<std::string, float Level::*> points[] = {

@@ -28,7 +28,7 @@ TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
     EXPECT_TRUE(ui.IsShown("Item_0/plus"));
     Tap("Item_0");
     EXPECT_FALSE(ui.IsShown("Item_0/plus"));
-    EXPECT_EQ(Text("upgradeState"), "+0.9 s duration, −1.4 s cooldown, +1 medicine");
+    EXPECT_EQ(Text("upgradeState"), "+0.9 s duration, −1.5 s cooldown, +1 medicine");
 
     Tap("WorkshopItemInfo/btnUpgrade");
     EXPECT_EQ(silver(), 900);
