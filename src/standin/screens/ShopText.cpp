@@ -4,6 +4,7 @@
 #include "app/common/text/StringTools.h"
 #include "app/menus/shop/PurchaseDataCollector.h"
 #include "app/menus/shop/UIShop_GoldElement.h"
+#include "app/menus/shop/offers/UISuperOffer.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
 #include "services/sdk/IStore.h"
@@ -13,8 +14,6 @@ namespace {
 
 using GameCore::Data::Config;
 using GameCore::UI::FormatTerm;
-
-constexpr int SuperOffer = 300; // of the main menu
 
 } // namespace
 
@@ -31,7 +30,7 @@ std::string TitleOf(const std::string& productId) {
     for (const auto& [id, premium] : config.newPremium) {
         if (premium.product == productId) return FormatTerm("Shop_newPremium_title", premium.duration);
     }
-    const auto* const superOffer = config.SpecialOffers.Find(SuperOffer);
+    const auto* const superOffer = config.SpecialOffers.Find(GameCore::UI::UISuperOffer::OfferId);
     const bool isSuperOffer = superOffer && superOffer->googleId == productId;
     return FormatTerm(isSuperOffer ? "SuperOffer_Title" : "Shop_SpecialOffer_Title");
 }

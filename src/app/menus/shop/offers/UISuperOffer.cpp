@@ -14,11 +14,6 @@
 #include "engine/widgets/TextLabel.h"
 
 namespace GameCore::UI {
-namespace {
-
-constexpr int SuperOfferId = 300;
-
-} // namespace
 
 // clang-format off
 const Engine::FieldTable UISuperOffer::fields = Engine::Describe<UISuperOffer>("UISuperOffer")
@@ -33,7 +28,7 @@ const Engine::FieldTable UISuperOffer::fields = Engine::Describe<UISuperOffer>("
 // clang-format on
 
 void UISuperOffer::onStart() {
-    const Data::SpecialOffer& offer = Data::Config::Inst().SpecialOffers[SuperOfferId];
+    const Data::SpecialOffer& offer = Data::Config::Inst().SpecialOffers[OfferId];
     ShowRewards(offer);
     if (const auto price = StorePrice(offer.googleId)) priceLabel->text(*price);
     _buyButton->onClick.Add([this, &offer] { Buy(offer); });

@@ -21,6 +21,8 @@ class OfferSlot;
 /// Sells a bundle of gold, a character and items that also removes the ads, and closes once they are removed.
 class UISuperOffer final : public PopupDialogInfo {
 public:
+    static constexpr int OfferId = 300; ///< in `Config::SpecialOffers`
+
     static const Engine::FieldTable fields;
 
 private:
