@@ -135,6 +135,7 @@ void SceneObject::parent(const Handle<SceneObject>& v, Keep keep) {
 
 std::vector<Handle<SceneObject>> SceneObject::children() const {
     std::vector<Handle<SceneObject>> handles;
+    handles.reserve(below.size());
     for (const auto& child : below) handles.push_back(child.get());
     return handles;
 }

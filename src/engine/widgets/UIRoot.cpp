@@ -69,6 +69,12 @@ Handle<SceneObject> UIRoot::HitAt(Vector2 point, const SceneObject* held) {
     return tree.HitAt(point, held);
 }
 
+Handle<SceneObject> UIRoot::Hovered() {
+    const std::optional<Vector2> hover = Input::Current().hover();
+    if (hover == drawnHover) return drawnHovered; // spares a mouse at rest a search in every frame
+    return hover ? HitAt(*hover) : nullptr;
+}
+
 const WidgetTree& UIRoot::LayOut() {
     tree.Gather(*object());
     tree.LayOut();
@@ -78,6 +84,9 @@ const WidgetTree& UIRoot::LayOut() {
 
 void UIRoot::DrawFrame() {
     LayOut();
+    drawnHover = Input::Current().hover();
+    drawnHovered = drawnHover ? tree.HitAt(*drawnHover) : nullptr;
+
     list.screenSize = screenSize;
     tree.Draw(list, pixelScale);
     if (!list.atlas.overflowed()) return;

@@ -6,6 +6,8 @@
 #include "engine/widgets/drawing/DrawList.h"
 #include "engine/widgets/input/PointerRouter.h"
 
+#include <optional>
+
 namespace Engine {
 
 /// The top of the user interface, as large as the screen. It routes the input to the widgets below it, and
@@ -31,6 +33,8 @@ public:
     /// The object that a touch at the screen point goes to. If there is one, the touch isn't for the world.
     /// An object that is `held` keeps its finger unless another one covers it there.
     Handle<SceneObject> HitAt(Vector2 point, const SceneObject* held = nullptr);
+    /// The object below the mouse.
+    Handle<SceneObject> Hovered();
     /// Applies all anchors and layouts at once, and returns where everything lies.
     const WidgetTree& LayOut();
     /// What the last frame shows.
@@ -52,6 +56,8 @@ private:
     WidgetTree tree;
     DrawList list;
     PointerRouter router;
+    std::optional<Vector2> drawnHover; // where the mouse was in the last frame, and on what
+    Handle<SceneObject> drawnHovered;
     Event<>::Listener drawing;
     Event<>::Listener retranslating;
 };

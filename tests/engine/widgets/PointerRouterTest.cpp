@@ -125,6 +125,10 @@ TEST_F(PointerRouterTest, TheMouseHoversAndScrolls) {
     input.Hover(b);
     input.Scroll(1);
     EXPECT_EQ(Events(), "a.leave b.enter b.scroll ");
+
+    OpenDialog();
+    Frame();
+    EXPECT_EQ(Events(), "b.leave ") << "a mouse at rest notices what covers the widget";
 }
 
 TEST_F(PointerRouterTest, TheMovementKeysAreASecondFinger) {

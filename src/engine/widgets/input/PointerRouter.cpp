@@ -133,7 +133,7 @@ void PointerRouter::Release(UIRoot& root, int finger, Vector2 position, bool isC
 }
 
 void PointerRouter::RouteMouse(UIRoot& root, const Input& input) {
-    const Handle<SceneObject> hit = input.hover() ? root.HitAt(*input.hover()) : nullptr;
+    const Handle<SceneObject> hit = root.Hovered();
     if (hit != hovered) {
         Send(std::exchange(hovered, hit), &PointerListener::OnHover, false);
         Send(hit, &PointerListener::OnHover, true);
