@@ -96,7 +96,9 @@ void Window::Minimized(bool v) {
 
 void Window::NoticeSleep() {
     const std::int64_t before = std::exchange(calendarLead, CalendarLead());
-    if (isMinimized || calendarLead - before < LeastSleepMilliseconds) return;
+    if (calendarLead - before < LeastSleepMilliseconds) return;
+    isDamaged = true;
+    if (isMinimized) return;
     stage.Pause();
     stage.Resume();
 }

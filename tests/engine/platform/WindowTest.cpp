@@ -138,6 +138,8 @@ TEST_F(WindowTest, AMenuIsDrawnOnlyWhenItChangesOrTheWindowIsExposed) {
         EXPECT_TRUE(DrawsAgain()) << int(change);
         EXPECT_FALSE(DrawsAgain()) << int(change);
     }
+    time.SetUtc(time.UtcNow() + std::chrono::hours(8));
+    EXPECT_TRUE(DrawsAgain()) << "the computer has slept";
 
     menu->Find<Image>()->color.a = 0.5f;
     EXPECT_TRUE(DrawsAgain());
