@@ -6,6 +6,7 @@
 #include "app/match/views/ShownState.h"
 #include "engine/core/Log.h"
 #include "engine/core/text/Format.h"
+#include "engine/core/time/FrameClock.h"
 #include "reactive/operators/BindHistoric.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
 #include "simulation/gameplay/effects/BrokenHeartEffect.h"
@@ -15,10 +16,15 @@
 #include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/players/PlayerObject.h"
 
+#include <utility>
+
 namespace GameCore {
 
 using Data::PlayerState;
 using Multiplayer::HitResultTypes;
+
+/// Within this time, changes of state belong together.
+constexpr double ChangeSeconds = 0.1;
 
 void ModelSounds::onCreate() {
     const auto onState = [this](PlayerState previous, PlayerState current) {
@@ -80,7 +86,10 @@ void ModelSounds::OnChangeState(PlayerState previous, PlayerState current) {
     const std::string_view news = isBadNews ? AudioList::GamePlayerStatusChange : AudioList::MenuClick;
     // The first call isn't a change. All players get theirs at once, and share one click.
     const bool mayOverlap = current != previous;
-    if (works()) AudioManager::Play(news, 0, mayOverlap);
+    // A critical hit wounds and stuns, and a caging may kill: each is one piece of news.
+    const double now = clock().gameTime();
+    const bool isNews = now - std::exchange(lastChange, now) > ChangeSeconds;
+    if (works() && isNews) AudioManager::Play(news, 0, mayOverlap);
     if (current == Stunned && !player.IsManiac()) Scream(AudioList::ScreamStun);
 }
 

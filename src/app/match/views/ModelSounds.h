@@ -36,6 +36,7 @@ private:
 
     Data::PlayerObject& player;
     LoopingSound fire;
+    double lastChange = -1; // of the state, in game time
     ConnectionCollector tails;
 };
 

@@ -43,6 +43,21 @@ TEST_F(AnimationControllerTest, ASurvivorShowsWoundsFallsAndDies) {
     EXPECT_EQ(TimesHeard("_smite"), 1);
 }
 
+TEST_F(AnimationControllerTest, ACriticalHitAndACagingThatKillsAreAnnouncedOnce) {
+    EnterMatch();
+    sounds.Take();
+    Stun(me());
+    Run(1);
+    EXPECT_EQ(TimesHeard("game_player_status_change"), 1);
+
+    me().wasStunned = true;
+    me().deathProgress.value(0.7f);
+    me().teleportProgress.value(1);
+    Run(0.1f);
+    EXPECT_TRUE(me().isDead->value());
+    EXPECT_EQ(TimesHeard("game_player_status_change"), 1);
+}
+
 TEST_F(AnimationControllerTest, AFigureCanBeMadeToDie) {
     EnterMatch();
     ViewOf(me()).viewsController->PlayDeadAnim();
