@@ -5,10 +5,12 @@
 #include "app/match/host/MultiplayerCarrier.h"
 #include "app/match/objects/DoorController.h"
 #include "app/match/objects/GateController.h"
+#include "app/match/scene/ScenePaths.h"
 #include "app/match/scene/camera/CameraController.h"
 #include "app/match/scene/setup/MatchSetUp.h"
 #include "app/match/views/MoveController.h"
 #include "engine/core/Contains.h"
+#include "engine/pathfinding/GridPathfinder.h"
 #include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
 #include "engine/scene/animation/Animator.h"
@@ -113,7 +115,10 @@ TEST_F(LevelControllerTest, AMatchOpensWithOneClickAndWithSilentDoorsAndGates) {
     driver().Follow(running, *HostedLevel()->GameHost);
     expectOneClick();
     EXPECT_EQ(DoorController::doors.at(level().doors().front()->uniqueId)->openTween->factor, 1);
-    EXPECT_EQ(GateController::gates.at(level().gates().front()->uniqueId)->animator->currentState(), "Open");
+    const Data::Gate& gate = *level().gates().front();
+    EXPECT_EQ(GateController::gates.at(gate.uniqueId)->animator->currentState(), "Open");
+    const Engine::Vector3 passage = gate.GetPosition().ToScene();
+    EXPECT_LT(ScenePaths::Pathfinder().Nearest(passage).Distance(passage), 0.01f) << "a tap leads through it";
 }
 
 TEST_F(LevelControllerTest, AnEscapeWinsWithoutAnAdvert) {

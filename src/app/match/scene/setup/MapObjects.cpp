@@ -35,10 +35,10 @@ void Bind(DoorController& view, Data::Door& door) {
 }
 
 void Bind(GateController& view, Data::Gate& gate) {
+    view.gateType = AudioList::GetMapGateType(Data::Maps::Map{StateMachine::currentMap});
+    view.DisableWalkability(); // an open gate frees its area again once it is bound
     view.gate(gate);
     AddAbilityButtons(gate, view.spawnPoint->object());
-    view.gateType = AudioList::GetMapGateType(Data::Maps::Map{StateMachine::currentMap});
-    view.DisableWalkability();
 }
 
 void Bind(GeneratorController& view, Data::Generator& generator) {
