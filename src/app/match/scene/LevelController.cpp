@@ -269,7 +269,7 @@ Engine::Routine LevelController::EndLevel(bool win) {
         awaitsAdvert = true;
         const Callback<> over{tails, [this] { awaitsAdvert = false; }};
         AdsController::ShowInterstitial(AdsPlacement::MatchLose, over, over, over);
-        if (awaitsAdvert) { // it has muted the match, which is over
+        if (awaitsAdvert) { // when the advert ends, the match mustn't be heard again
             AudioManager::SetGameState(false);
             AudioManager::DumpAllSounds();
         }
