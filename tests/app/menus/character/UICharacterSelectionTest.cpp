@@ -237,11 +237,17 @@ TEST_F(UICharacterSelectionTest, ATesterSwitchesTheBotLevels) {
 
 TEST_F(UICharacterSelectionTest, ANarrowScreenShrinksTheCharactersAndTheStartButton) {
     Open();
-    for (const auto& [width, scale] : {std::pair{1280.f, 1.f}, {960.f, 0.7515f}}) {
-        ui.ResizeScreen({width, 720});
+    const std::pair<Engine::Vector2, float> cases[] = {
+        {{1000, 1000}, 0.56f},
+        {{1200, 900}, 0.7515f},
+        {{1600, 1000}, 0.9046f},
+        {{1600, 900}, 1},
+        {{2000, 1000}, 1}};
+    for (const auto& [screen, scale] : cases) {
+        ui.ResizeScreen(screen);
         ui.Frame();
         for (const char* name : {"listOfCharFrames", "btnStartGame"})
-            EXPECT_NEAR(ui.Find(name)->transform().localScale().x, scale, 0.001f) << name;
+            EXPECT_NEAR(ui.Find(name)->transform().localScale().x, scale, 0.0001f) << name << ' ' << screen.x;
     }
 }
 
