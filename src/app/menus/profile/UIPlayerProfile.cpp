@@ -84,7 +84,7 @@ void UIPlayerProfile::CheckName() {
 
 void UIPlayerProfile::SaveName() {
     if (isNameSaved() || PlayerNameValidator::FindError(inputField->value())) return;
-    if (isLeaving && inputField->value() == sentName) return;
+    if (isLeaving && inputField->value() == sentName) return; // it was refused, and the player gives up
     sentName = inputField->value();
     apiCallProcess = Net::Rest::RestClient::Inst().CallSaveName(
         sentName, {connections, std::bind_front(&UIPlayerProfile::OnSaveError, this)});
@@ -105,7 +105,7 @@ void UIPlayerProfile::OnCloseTap() {
     } else if (isLeaving) {
         Close();
     } else {
-        Say(refusal); // it came before the finger was lifted, which ends a bubble
+        Say(refusal); // again, since it came during the tap, whose end closed the bubble
     }
 }
 

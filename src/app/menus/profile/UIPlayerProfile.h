@@ -39,10 +39,9 @@ private:
     Engine::Handle<Engine::Button> btnClose;
 
     std::shared_ptr<Net::Rest::ApiCallProcess> apiCallProcess; ///< the latest request to save the name
-
-    std::string sentName;     ///< by that request
-    std::string_view refusal; ///< the term of the latest one
-    bool isLeaving = false;   ///< the close button has been pressed since then
+    std::string sentName;                                      ///< by that request
+    std::string_view refusal;                                  ///< the term for the latest refusal
+    bool isLeaving = false; ///< the close button has been pressed since the latest refusal
     bool closesWhenSaved = false;
     ConnectionCollector connections;
 };
