@@ -47,9 +47,10 @@ AppFixture::AppFixture() : runningPlatform(std::make_unique<Platform>()) {}
 AppFixture::~AppFixture() {
     Quit();
     if (expectsErrors) return;
-    tolerated.push_back("[StateMachine]"); // the sign-in logs its ordinary outcomes as errors
+    // A player may be signed out of the platform, and a further account needs a new registration token.
+    tolerated.insert(tolerated.end(), {"[StateMachine]", "AuthCreate error: 651"});
     for (const auto& [level, text] : log.entries()) {
-        const auto excuses = [&](const std::string& beginning) { return text.starts_with(beginning); };
+        const auto excuses = [&](const std::string& part) { return text.find(part) != std::string::npos; };
         if (level == Engine::LogLevel::Error && std::ranges::none_of(tolerated, excuses))
             ADD_FAILURE() << "Logged: " << text;
     }

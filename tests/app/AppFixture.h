@@ -67,7 +67,7 @@ protected:
     /// For the next launch. In the environment `Local` the testers' controls are shown.
     Net::Rest::RestSettings settings;
     bool expectsErrors = false;
-    /// The beginnings of errors that may be logged nevertheless.
+    /// Errors with one of these parts may be logged nevertheless.
     std::vector<std::string> tolerated;
 
 private:

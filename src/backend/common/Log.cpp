@@ -21,9 +21,8 @@ void Write(std::string_view text) {
 }
 
 void WriteError(std::string_view text) {
-    if (!is_write) return;
     Engine::LogError(text);
-    screenLineAdded.Raise(text);
+    if (is_write) screenLineAdded.Raise(text);
 }
 
 void WriteToScreen(std::string_view text) { WriteToScreen("LogWrite: {0}", text); }

@@ -8,7 +8,7 @@
 /// The client's debug log. A text alone is written as it stands; with arguments it is a format.
 namespace GameCore::Log {
 
-/// Switches `Write` and `WriteError`.
+/// Switches `Write`, and the console for errors. It's off in a release.
 inline bool is_write = true;
 
 /// For the on-screen debug console.
@@ -20,7 +20,7 @@ bool IsWriteToScreen();
 void IsWriteToScreen(bool v);
 
 void Write(std::string_view text);
-/// Writes to the engine's log and to the on-screen console.
+/// Always writes to the engine's log, which players send with their reports: keep secrets out of it.
 void WriteError(std::string_view text);
 void WriteToScreen(std::string_view text);
 

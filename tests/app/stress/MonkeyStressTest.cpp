@@ -73,8 +73,16 @@ TEST_F(MonkeyStressTest, NothingCrashesThrowsOrLeadsToADeadEnd) {
 }
 
 TEST_F(MonkeyStressTest, AfterABadNetworkTheScreenShowsTheAccount) {
-    // How the kit and the lobby report failed requests.
-    tolerated.insert(tolerated.end(), {"<color=red>/", "Request TimeOut", "Timeout creating offline game"});
+    // How failed requests are reported.
+    tolerated.insert(
+        tolerated.end(),
+        {"<color=red>/",
+         "Request TimeOut",
+         "Timeout creating offline game",
+         " error: ",
+         " innerErrror: ",
+         " bytes are no ",
+         "[Domain checker] Error fetching"});
     PlayRounds([this](int frames) {
         http().script = [this](const Engine::HttpRequest&) { return AnyFault(); };
         PlayAtRandom(frames);

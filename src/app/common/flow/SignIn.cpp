@@ -67,8 +67,12 @@ void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
 
 void SignIn::Login(Step onSuccess, Step onFail) {
     const auto onLogin = [onSuccess, onFail](bool succeeded) {
-        Log::WriteError(succeeded ? "[StateMachine] Login succeeded" : "[StateMachine] Login failed");
-        succeeded ? onSuccess() : onFail();
+        if (succeeded) {
+            Log::Write("[StateMachine] Login succeeded");
+            return onSuccess();
+        }
+        Log::WriteError("[StateMachine] Login failed");
+        onFail();
     };
     RestClient::Inst().CallAuthLogin({connections, onLogin});
 }

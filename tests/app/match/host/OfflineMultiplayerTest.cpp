@@ -271,6 +271,7 @@ TEST_F(OfflineMultiplayerTest, AMatchThatIsDecidedInTheBackgroundStillBringsItsR
 }
 
 TEST_F(OfflineMultiplayerTest, ARefusedResultEndsTheMatchWithAnErrorDialog) {
+    tolerated = {"A bad response with status 500"};
     EnterMatch();
     Spoil("/result", Fault::Reply(500));
     LevelController::instance()->Quit();
