@@ -199,8 +199,11 @@ TEST(EndToEnd, TheCallsOutsideTheRoundReachTheProfile) {
 }
 
 TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
-    Rest::StateMain refusal;
-    refusal.set_error(500);
+    const auto refusal = [](int innerCode) {
+        Rest::StateMain answer;
+        answer.set_error(innerCode);
+        return Fault::Reply(200, Messages::Encode(answer));
+    };
     // The match makes these calls by itself, so that no player can repeat them.
     const std::set<std::string> automatic{"/newbie/useItem", "/newbie/result"};
     const struct {
@@ -218,8 +221,11 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         {"502 afterwards", Fault::LoseAnswer(502), 1, false},
         {"503", Fault::Reply(503), 1, false},
         {"504 afterwards", Fault::LoseAnswer(504), 1, false},
+        {"500 afterwards", Fault::LoseAnswer(500), 1, false},
+        {"empty body", Fault::LoseAnswer(200), 1, false},
         {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
-        {"inner code", Fault::Reply(200, Messages::Encode(refusal)), 1, true, automatic},
+        {"expired session", refusal(400), 1, false},
+        {"inner code", refusal(500), 1, true, automatic},
     };
     const std::string expected = [] {
         Installation game;
