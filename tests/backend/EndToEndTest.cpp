@@ -209,9 +209,8 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
     const struct {
         const char* name;
         Fault fault;
-        int attempts;                   // that fail in a row
-        bool playerRetries;             // the client reports a failure, and doesn't resend by itself
-        std::set<std::string> spared{}; // since the fault is final for them
+        int attempts;       // that fail in a row
+        bool playerRetries; // the client reports a failure, and doesn't resend by itself
     } cases[] = {
         {"refusal", Fault::Refuse(), 3, false},
         {"delay", Fault::Delay(4), 1, false},
@@ -225,7 +224,7 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         {"empty body", Fault::LoseAnswer(200), 1, false},
         {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
         {"expired session", refusal(400), 1, false},
-        {"inner code", refusal(500), 1, true, automatic},
+        {"inner code", refusal(500), 1, true},
     };
     const std::string expected = [] {
         Installation game;
@@ -241,7 +240,7 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         std::string path;
         game.http.script = [&](const auto& request) {
             path = request.url.substr(game.client().settings().apiUrl().size());
-            return !each.spared.contains(path) && faultsLeft-- > 0 ? each.fault : Fault{};
+            return faultsLeft-- > 0 ? each.fault : Fault{};
         };
         PlayRound(game, [&](const auto& call) {
             faultsLeft = each.attempts;

@@ -19,6 +19,7 @@ struct ApiCall {
     static constexpr const char* ProtobufHeader = "application/x-protobuf";
     static constexpr int ServerUpdateStatus = 502;
     static constexpr int FullDiskStatus = 507;
+    static constexpr float RepetitionSeconds = 1;
 
     std::string uri;
     std::string data;                    ///< the encoded message
@@ -51,6 +52,9 @@ struct ApiCall {
     std::map<int, std::function<void(const std::string& text)>> onTextResponse;
     /// The backend rejects the token. It replaces the handlers below, since it may send the call again.
     std::function<void(const ApiCall& call)> onTokenRejected;
+    /// The backend has failed, and would answer the same bytes in the same way. As long as repetitions are
+    /// left, this replaces the handlers below.
+    std::function<void(const ApiCall& call)> onInternalError;
     /// Another inner code, whatever the status. The code's own handler runs second.
     std::function<void(int code, const std::string& message)> onGenericInnerError;
     std::map<int, std::function<void(int code, const std::string& message)>> onInnerError;

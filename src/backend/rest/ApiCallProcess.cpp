@@ -13,7 +13,6 @@ namespace GameCore::Net::Rest {
 namespace {
 
 constexpr int AttemptsPerRun = 3;
-constexpr float RepetitionSeconds = 1;
 
 /// What a handler throws must not end the queue.
 template <class Handler, class... Arguments>
@@ -86,6 +85,8 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     Log::Write("InnerCode: {0}", innerCode);
     if (innerCode == InnerCode::TokenRejected && apiCall.onTokenRejected)
         return RunHandler(apiCall.onTokenRejected, apiCall);
+    if (innerCode == InnerCode::InternalError && apiCall.onInternalError && apiCall.repetitions > 0)
+        return RunHandler(apiCall.onInternalError, apiCall);
     if (innerCode != 0) {
         RunHandler(apiCall.onGenericInnerError, innerCode, state->descript());
         return RunHandler(apiCall.onInnerError, innerCode, innerCode, state->descript());
@@ -102,7 +103,7 @@ void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
 }
 
 std::optional<float> ApiCallProcess::ShouldResend() const {
-    if (repeatsSoon) return RepetitionSeconds;
+    if (repeatsSoon) return ApiCall::RepetitionSeconds;
     if (sendAttemptNumber < 1 || sendAttemptNumber > apiCall.resendingPeriods.size()) return std::nullopt;
     return apiCall.resendingPeriods[sendAttemptNumber - 1];
 }

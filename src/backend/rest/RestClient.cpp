@@ -65,8 +65,23 @@ ApiCall RestClient::CreatePaidCall(std::string_view path, const std::string& lab
 
 ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& label) {
     ApiCall call = CreatePaidCall(path, label);
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    MakeLasting(call);
     return call;
+}
+
+void RestClient::MakeLasting(ApiCall& call) {
+    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
+    call.repetitions = BadResponseRepetitions;
+    call.onInternalError = [this](const ApiCall& failed) {
+        scheduler.StartCoroutine(SendAnew(failed))->AddTo(retries);
+    };
+}
+
+Engine::Routine RestClient::SendAnew(ApiCall call) {
+    --call.repetitions;
+    call.timestamp = 0;
+    co_yield scheduler.WaitSeconds(ApiCall::RepetitionSeconds);
+    Send(std::move(call));
 }
 
 ApiCall RestClient::CreatePurchaseCall(std::string_view path, const std::string& label) {
@@ -223,9 +238,7 @@ Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callba
         "CollectDailyQuestReward",
         collectDailyQuestRewardCallback,
         callback);
-    // Some are paid for with an advert.
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
-    call.repetitions = BadResponseRepetitions;
+    MakeLasting(call); // some are paid for with an advert
     return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 
@@ -319,8 +332,7 @@ Request RestClient::CallNewbieMatchResult(
     Callback<> onRefused) {
     ApiCall call =
         CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
-    call.repetitions = BadResponseRepetitions;
+    MakeLasting(call);
     const auto thenRefused = [onRefused](auto handler) {
         return [handler, onRefused](const auto&... arguments) {
             handler(arguments...);

@@ -117,8 +117,11 @@ private:
 
     /// A call that the player has paid for, also with an advert. It is repeated after a bad response.
     ApiCall CreatePaidCall(std::string_view path, const std::string& label);
-    /// A paid call that nobody could make again. It outlasts a server update.
+    /// A paid call that nobody could make again.
     ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
+    /// Lets the call outlast a server update and short faults of the backend.
+    void MakeLasting(ApiCall& call);
+    Engine::Routine SendAnew(ApiCall call);
     /// A call that spends the player's silver, gold or money.
     ApiCall CreatePurchaseCall(std::string_view path, const std::string& label);
     ApiCall CreateUpgradeCall(Data::UpgradeOperation operation);
@@ -137,7 +140,7 @@ private:
     Callback<> gameReserveSlotCallback;
     Callback<bool, std::int64_t> newbieStartMatchCallback;
     Callback<bool> newbieMatchResultCallback;
-    ConnectionCollector paymentRetries;
+    ConnectionCollector retries;
 };
 
 } // namespace GameCore::Net::Rest

@@ -15,8 +15,6 @@
 namespace GameCore::Net::Rest {
 namespace {
 
-constexpr float PaymentRetrySeconds = 1;
-
 void AnnouncePurchase(const std::string& productId) {
     ISounds::Current().Play("menu_buy_item");
     Guarded("Showing a purchase in the shop", [&] { IShopScreen::Current().ShowPurchaseSuccess(productId); });
@@ -69,7 +67,7 @@ Request RestClient::CallConsumePaymentProcess(const std::string& originalPayment
 Request RestClient::SendPayment(const PendingPayment& payment) {
     const auto retry = [this, payment](int status) {
         if (payment.retryCount == 0) return OnPaidCallLost(status);
-        scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(paymentRetries);
+        scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(retries);
     };
     ApiCall call = CreateGenericCall(payment.path, payment.label);
     call.holdingStatuses = {ApiCall::FullDiskStatus}; // the others are retried below
@@ -84,7 +82,7 @@ Request RestClient::SendPayment(const PendingPayment& payment) {
 
 Engine::Routine RestClient::PaymentRetry(PendingPayment payment) {
     --payment.retryCount;
-    co_yield scheduler.WaitSeconds(PaymentRetrySeconds);
+    co_yield scheduler.WaitSeconds(ApiCall::RepetitionSeconds);
     SendPayment(payment);
 }
 
