@@ -12,6 +12,7 @@
 #include "app/match/rewards/UIRewards.h"
 #include "app/match/scene/LevelController.h"
 #include "app/match/scene/MatchScene.h"
+#include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/core/Log.h"
@@ -76,8 +77,10 @@ Engine::Routine OfflineMultiplayer::JoinCoro(Data::Maps::Map map) {
 
 void OfflineMultiplayer::RequestStart(Data::Maps::Map map) {
     UI::UILobby::instance()->BtnBack->object()->active(false);
+    // Not the seat's user id: an expired session may have ended in another account meanwhile.
+    const std::int64_t userId = Data::Profile::Current().UserId().value();
     gameHost.SendStartMatch(
-        static_cast<int>(map), {{currentPlayer->userId, currentPlayer->characterId}}, [this](bool success) {
+        static_cast<int>(map), {{userId, currentPlayer->characterId}}, [this](bool success) {
             startAnswer = success;
         });
 }

@@ -190,13 +190,10 @@ Engine::Routine LevelController::TickFollowedLevel() {
 }
 
 void LevelController::FindLocalPlayer() {
-    Data::Profile& profile = Data::Profile::Current();
-    for (Data::PlayerObject* player : shownLevel->players())
-        player->isLocal = player->playerData()->userId == profile.UserId().value();
     localPlayer =
         FirstMatch(shownLevel->players(), [](const Data::PlayerObject* player) { return player->isLocal; });
     Data::PlayerData& record = *localPlayer->playerData();
-    record.skillLevel = profile.Characters().Get(record.characterId).SkillLevel().value();
+    record.skillLevel = Data::Profile::Current().Characters().Get(record.characterId).SkillLevel().value();
 }
 
 /// The level clears the process-wide ones when it is disposed.

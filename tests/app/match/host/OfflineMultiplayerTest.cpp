@@ -8,10 +8,13 @@
 #include "app/match/lobby/UILoadingScreen.h"
 #include "app/match/scene/LevelController.h"
 #include "backend/profile/Profile.h"
+#include "backend/rest/RestClient.h"
 #include "engine/core/Files.h"
 #include "engine/core/Resources.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
+#include "messages/Encoding.h"
+#include "messages/clientProtocol.pb.h"
 #include "messages/events.pb.h"
 #include "simulation/events/PhotonMessage.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -189,6 +192,17 @@ TEST_F(OfflineMultiplayerTest, ARefusedOrLateStartReturnsToTheCharacterScreenWit
         DismissError();
         EXPECT_THAT(logged.texts(Engine::LogLevel::Error), HasSubstr("Timeout creating offline game"));
     }
+}
+
+TEST_F(OfflineMultiplayerTest, AnExpiredSessionThatEndsInANewAccountStillLeadsToAMatch) {
+    StartForMatches();
+    const std::int64_t former = Data::Profile::Current().UserId().value();
+    Net::Rest::RestClient::Inst().credentials().authToken("expired");
+    Net::Rest::StateMain refusal;
+    refusal.set_error(401);
+    Spoil("/auth/login", Fault::Reply(200, Messages::Encode(refusal)));
+    EnterMatch();
+    EXPECT_NE(Data::Profile::Current().UserId().value(), former);
 }
 
 TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {
