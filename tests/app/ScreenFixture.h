@@ -5,6 +5,7 @@
 #include "app/common/flow/ActionManager.h"
 #include "app/common/text/LocalizationManager.h"
 #include "backend/profile/Profile.h"
+#include "engine/scene/Input.h"
 #include "standin/backend/Player.h"
 
 namespace GameCore {
@@ -15,6 +16,17 @@ protected:
     /// Taps, and waits for what follows: the backend's answer, an ad, a dialog.
     void Tap(std::string_view path) {
         ui.Tap(path);
+        ui.Wait(0.5);
+    }
+    /// Taps twice at the control's place, where by the second time something else may be.
+    void DoubleTap(std::string_view path) {
+        const Engine::Vector2 place = ui.Reach(ui.Find(path));
+        for (int tap = 0; tap < 2; ++tap) {
+            Engine::Input::Current().Press(0, place);
+            ui.Frame();
+            Engine::Input::Current().Release(0, place);
+            ui.Wait(0.2);
+        }
         ui.Wait(0.5);
     }
     void Back() {

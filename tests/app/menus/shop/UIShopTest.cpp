@@ -87,6 +87,15 @@ TEST_F(UIShopTest, SellsSilverForGold) {
     EXPECT_EQ(UIReferenceResources::Instance()->Silver(), 5507);
 }
 
+TEST_F(UIShopTest, ADoubleTapBuysOnceAlsoIfTheAnswerComesBetweenItsTaps) {
+    StartWith(200);
+    Tap("silverButton");
+    for (const int left : {150, 100}) {
+        DoubleTap("silverPage/Pack2/btnBuy");
+        EXPECT_EQ(gold(), left);
+    }
+}
+
 TEST_F(UIShopTest, EverySilverPackHasItsCardAndTheListScrolls) {
     Start();
     Net::Rest::StateMain prices;
