@@ -60,6 +60,21 @@ TEST_F(UIWorkShop_ItemInfoTest, TheMissingSilverIsBoughtAndTheUpgradeStarts) {
     EXPECT_FALSE(ui.IsShown("WorkshopItemInfo"));
 }
 
+TEST_F(UIWorkShop_ItemInfoTest, ADoubleTapPaysForNothingInTheDialogThatItOpens) {
+    StartWith({{Bandage, 1}, {Grenade, 1}});
+    const int goldBefore = gold();
+    Tap("Item_0");
+    DoubleTap("WorkshopItemInfo/btnUpgrade");
+    EXPECT_EQ(silver(), 900);
+    EXPECT_TRUE(ui.IsShown("SpeedItemUp"));
+    Back();
+
+    Tap("Item_1");
+    DoubleTap("WorkshopItemInfo/btnUpgrade");
+    EXPECT_TRUE(ui.IsShown("OtherProgressResearch"));
+    EXPECT_EQ(gold(), goldBefore);
+}
+
 TEST_F(UIWorkShop_ItemInfoTest, AnAdFinishesAShortUpgrade) {
     StartWith({{Bandage, 1}});
     Tap("Item_0");

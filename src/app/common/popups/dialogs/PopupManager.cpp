@@ -178,6 +178,13 @@ bool PopupManager::IsEmpty() const {
     return priorityQueue->dialogs().empty() && normalQueue->dialogs().empty();
 }
 
+void PopupManager::BlockTaps(bool blocked) {
+    blocksTaps = blocked;
+    UpdateTapBlocker();
+}
+
+void PopupManager::UpdateTapBlocker() { tapBlocker->active(blocksTaps || normalQueue->isOpening()); }
+
 void PopupManager::onLateFrame() {
     if (!IsRewardEffectRunning()) {
         state = StateOfManager::Running;
@@ -185,6 +192,7 @@ void PopupManager::onLateFrame() {
     }
     priorityQueue->Step();
     normalQueue->Step();
+    UpdateTapBlocker();
 }
 
 } // namespace GameCore::UI

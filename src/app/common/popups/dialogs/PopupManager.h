@@ -84,8 +84,8 @@ public:
     bool PopupDialogIsDisplayed(PopupType popupType) const;
     bool IsEmpty() const;
 
-    /// Covers the screen and the normal queue with an invisible panel.
-    void BlockTaps(bool blocked) { tapBlocker->active(blocked); }
+    /// Covers the screen and the normal queue with an invisible panel, as it also does while a dialog opens.
+    void BlockTaps(bool blocked);
 
     StateOfManager State() const override { return state; }
     void SwitchState(StateOfManager newState) override { state = newState; }
@@ -117,6 +117,7 @@ private:
     const Engine::Handle<PopupQueue>& QueueOf(PriorityOfPopupDialog priority) const;
     DialogFrame FrameOf(const Engine::Template& prefab, PopupType type, PriorityOfPopupDialog priority) const;
     void InsertParked();
+    void UpdateTapBlocker();
     Guid AddPopupDialogInQueue(std::shared_ptr<PopupDialog> dialog, const Engine::Handle<PopupQueue>& queue);
 
     Engine::Handle<PopupQueue> priorityQueue;
@@ -133,6 +134,7 @@ private:
     std::vector<Parked> waitingQueue;
     StateOfManager state = StateOfManager::Running;
     bool loaded = false;
+    bool blocksTaps = false;
 };
 
 } // namespace GameCore::UI

@@ -8,6 +8,11 @@
 #include <algorithm>
 
 namespace GameCore::UI {
+namespace {
+
+constexpr double DoubleTapSeconds = 0.25;
+
+} // namespace
 
 const Engine::FieldTable PopupQueue::fields =
     Engine::Describe<PopupQueue>("PopupQueue").Field("background", &PopupQueue::background);
@@ -30,7 +35,10 @@ void PopupQueue::Step() {
     CountDownToFadeIn();
 }
 
+bool PopupQueue::isOpening() const { return clock().realTime() - shownAt < DoubleTapSeconds; }
+
 void PopupQueue::ShowFirst() {
+    shownAt = clock().realTime();
     background->object()->active(true);
     backTimer = queued.front()->StartDelay();
     queued.front()->Show();

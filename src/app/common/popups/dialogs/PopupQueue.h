@@ -25,6 +25,9 @@ public:
     void Insert(std::shared_ptr<PopupDialog> dialog);
     /// To be called once a frame.
     void Step();
+    /// Whether the dialog has just appeared. A tap may then be the second one of the double tap that opened
+    /// it, and mustn't pay for anything.
+    bool isOpening() const;
 
 private:
     bool needsFrames() const override { return false; }
@@ -35,6 +38,7 @@ private:
 
     Engine::Handle<Engine::TweenAlpha> background;
     std::list<std::shared_ptr<PopupDialog>> queued;
+    double shownAt = -1;
     std::optional<float> backTimer; // the seconds until the background fades in
 };
 
