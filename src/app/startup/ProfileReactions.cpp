@@ -77,6 +77,12 @@ void ProfileReactions::Watch(Data::Profile& profile) {
     WhenSatisfy(profile.DailyQuests().DailyQuestsTimeRemaining(), isOver)
         ->Listen([] { Net::Rest::RestClient::Inst().CallUserInfo(); })
         .AddTo(profileConnections);
+    // With its next answer, the backend also fits the workbenches' start times to the slower pace.
+    profile.NewPremiumActive()
+        .ListenUpdates([](bool isActive) {
+            if (!isActive) Net::Rest::RestClient::Inst().CallUserInfo();
+        })
+        .AddTo(profileConnections);
 }
 
 void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) {

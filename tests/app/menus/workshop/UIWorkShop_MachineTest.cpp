@@ -30,6 +30,18 @@ TEST_F(UIWorkShop_MachineTest, CraftsARecipeThatIsDroppedOnIt) {
     EXPECT_THAT(Text("Slot_1/time"), testing::AnyOf("10m 0s", testing::StartsWith("9m")));
 }
 
+TEST_F(UIWorkShop_MachineTest, KeepsWhatItHasMadeWhenThePremiumEnds) {
+    Start([](Standin::Player& player) {
+        Craft(player, 1, Bandage, 60);
+        player.account.set_premiumend(player.now() + 5);
+    });
+    Open();
+    EXPECT_EQ(Text("Slot_0/count"), "8");
+    ui.Wait(7);
+    EXPECT_FALSE(profile().NewPremiumActive().value());
+    EXPECT_EQ(Text("Slot_0/count"), "8");
+}
+
 TEST_F(UIWorkShop_MachineTest, ASwipeOverRecipesScrollsThemAndEachStillReachesTheWorkbenches) {
     Start([](Standin::Player& player) {
         for (int id = 1; id <= 20; ++id) SetLevel(player, id, 1);
