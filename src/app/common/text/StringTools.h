@@ -13,7 +13,7 @@ class TextLabel;
 /// Texts as the screens show them. Those that the services need too are in services/common/Texts.h.
 namespace GameCore::StringTools {
 
-// Durations in seconds.
+// Durations in seconds. The game's screens write them with `SecondsToCooldownLocalize`.
 
 /// The two largest units, such as "1h 0m"; under a minute only the seconds, and never fewer than 0.
 std::string SecondsToCooldownLocalize(int sec);

@@ -10,7 +10,8 @@ namespace GameCore {
 /// Converts between calendar times and timestamps, which are whole seconds since 1970.
 class TimeTools final : public Engine::Component {
 public:
-    /// The backend's time. The component counts it on.
+    /// The backend's time, if a component counts it on. The game has none, so this is 0 there: it uses the
+    /// `Timer` of `TimerInstance`.
     static inline std::int64_t ServerTime = 0;
     static Engine::LocalTime ServerDateTime() { return GetDateTimeFromTimestamp(ServerTime); }
 
