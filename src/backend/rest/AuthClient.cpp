@@ -42,24 +42,23 @@ ApiCall AuthClient::CreateSignInCall(std::string_view path, const std::string& l
 
 Request AuthClient::CallGetRegToken(Callback<> callback) {
     ApiCall call = CreateSignInCall("/auth/getRegToken", "GetRegToken");
-    call.onQueued = [this, callback] { getRegTokenCallback = callback; };
-    call.onResponse[200] = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this);
-    call.onGenericInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this);
+    call.onResponse[200] = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this, callback);
+    call.onGenericInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this, callback);
     return Send(std::move(call), Auth::GetRegToken());
 }
 
-void AuthClient::OnGetRegTokenSuccess(const StateMain& answer) {
+void AuthClient::OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer) {
     if (answer.regtoken().empty()) {
         Log::WriteError("Reg token is null");
-        return OnGetRegTokenError(InnerCode::NoRegToken, "");
+        return OnGetRegTokenError(callback, InnerCode::NoRegToken, "");
     }
     credentials().regToken(answer.regtoken());
-    getRegTokenCallback();
+    callback();
 }
 
-void AuthClient::OnGetRegTokenError(int code, const std::string& message) {
+void AuthClient::OnGetRegTokenError(const Callback<>& callback, int code, const std::string& message) {
     Log::WriteError("GetRegToken error: {0}, {1}", code, message);
-    OnSignInError(code, [this] { CallGetRegToken(getRegTokenCallback); });
+    OnSignInError(code, [this, callback] { CallGetRegToken(callback); });
 }
 
 Request AuthClient::CallAuthCreate(Callback<bool> callback) {
@@ -68,7 +67,6 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
         CallGetRegToken({connections, [this, callback] { CallAuthCreate(callback); }});
         return nullptr;
     }
-    onAuthCreate = callback;
     if (credentials().authToken()) return CallMain();
 
     started = true;
@@ -79,21 +77,22 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
     message.set_token(regToken);
 
     ApiCall call = CreateSignInCall("/auth/create", "AuthCreate");
-    call.onResponse[200] = std::bind_front(&AuthClient::OnAuthCreateResponse, this);
-    call.onGenericInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this);
+    call.onResponse[200] = std::bind_front(&AuthClient::OnAuthCreateResponse, this, callback);
+    call.onGenericInnerError = std::bind_front(&AuthClient::OnAuthCreateAlreadyExists, this, callback);
     return Send(std::move(call), message);
 }
 
-void AuthClient::OnAuthCreateResponse(const StateMain& answer) {
+void AuthClient::OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer) {
     DebugProtobufResponse(answer);
     credentials().authToken(answer.token());
-    onAuthCreate(true);
+    callback(true);
     CallMain();
 }
 
-void AuthClient::OnAuthCreateAlreadyExists(int code, const std::string& message) {
+void AuthClient::OnAuthCreateAlreadyExists(
+    const Callback<bool>& callback, int code, const std::string& message) {
     Log::WriteError("AuthCreate error: {0}, {1}", code, message);
-    const auto callAgain = [this] { CallAuthCreate(onAuthCreate); };
+    const auto callAgain = [this, callback] { CallAuthCreate(callback); };
     if (code == InnerCode::AccountExists) {
         Log::WriteError("OnAuthCreateAlreadyExists & token is null");
         const auto onLogin = [this, code, callAgain](bool isKnown) {

@@ -39,17 +39,15 @@ private:
     /// Signs in again, if need be to a new account. The player decides on it once a new token is rejected.
     void RenewSession(bool isNewToken);
     void SendRejectedCalls();
-    void OnGetRegTokenSuccess(const StateMain& answer);
-    void OnGetRegTokenError(int code, const std::string& message);
-    void OnAuthCreateResponse(const StateMain& answer);
-    void OnAuthCreateAlreadyExists(int code, const std::string& message);
+    void OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer);
+    void OnGetRegTokenError(const Callback<>& callback, int code, const std::string& message);
+    void OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer);
+    void OnAuthCreateAlreadyExists(const Callback<bool>& callback, int code, const std::string& message);
     void OnMainResponse(const StateMain& answer);
 
     bool started = false; ///< a call of this run has told the backend of the start
     bool renewsSession = false;
     std::vector<ApiCall> rejectedCalls; ///< with the old token; they wait for the new one
-    Callback<> getRegTokenCallback;
-    Callback<bool> onAuthCreate;
     ConnectionCollector connections;
 };
 

@@ -52,6 +52,15 @@ TEST_F(AuthClientTest, RegistrationRecoversFromAMissingAndAnInvalidToken) {
     EXPECT_EQ(heard, Lines{"created True"});
 }
 
+TEST_F(AuthClientTest, AnotherUseOfTheRegistrationTokenDoesntStopTheSignUp) {
+    client().CallAuthCreate();
+    client().CallGetRegToken(Listener("tracked"));
+    Answer("regToken: 'r'");
+    Answer("regToken: 'r'");
+    EXPECT_EQ(heard, Lines{"tracked"});
+    EXPECT_EQ(PendingPath(), "/auth/create");
+}
+
 TEST_F(AuthClientTest, AllRequestsWaitForTheNewSessionInTheirOrder) {
     client().credentials().authToken("old");
     client().CallExchangeSilver(7, Listener("exchange"));
