@@ -36,7 +36,7 @@ private:
     /// For a refusal that leaves the sign-in without a next step.
     void OnSignInError(int code, std::function<void()> callAgain);
     void OnTokenRejected(const ApiCall& call) override;
-    /// Signs in again, if need be to a new account. The player decides on it once a new token is rejected.
+    /// Signs in again, if need be to a new account. Asks the player first if even a new token was rejected.
     void RenewSession(bool isNewToken);
     void SendRejectedCalls();
     void OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer);
