@@ -30,6 +30,8 @@ public:
     bool HasUnlockedManiac() const;
 
     void OnSync(const Net::Rest::StateUser& user);
+    /// Selects what a new player plays.
+    void ResetSelection() { ResetCells(selectedSurvivorId, selectedManiacId); }
     void PrepareBeforeSaving() override;
     void PrepareAfterLoading() override;
 

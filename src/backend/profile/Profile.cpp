@@ -89,6 +89,7 @@ void Profile::SyncUser(const Net::Rest::StateUser& user) {
 /// Its elements stay, since screens and controllers point to them.
 void Profile::ForgetFormerAccount(const Net::Rest::StateUser& user) {
     characters.ResetOthers(user.characters());
+    characters.ResetSelection();
     upgrades.ResetOthers(user.upgrades());
     survivorWorkbenches.ResetOthers(user.survivorworkbenches());
     maniacWorkbenches.ResetOthers(user.maniacworkbenches());

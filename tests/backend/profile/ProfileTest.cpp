@@ -206,8 +206,10 @@ TEST_F(ProfileTest, AnotherAccountTakesOverNothingOfTheFormerOne) {
     auto& character = profile().Characters().Get(2);
     const auto& upgrade = profile().Upgrades().GetUpgrade(UpgradeGroup::CharacterUpgradeGroup);
     const auto& bench = profile().SurvivorWorkbenches().Get(2);
+    profile().SelectSurvivor(character);
     SyncUser("id: 1");
     EXPECT_TRUE(character.Unlocked().value() && upgrade.IsReady().value());
+    EXPECT_EQ(profile().Characters().SelectedSurvivor().value(), &character);
     EXPECT_EQ(bench.CurrentState().value(), WorkbenchState::Busy);
 
     SyncUser("id: 2 characters { key: 1 value { level: 6 } } survivorWorkbenches { key: 1 value {} }");
@@ -222,6 +224,7 @@ TEST_F(ProfileTest, AnotherAccountTakesOverNothingOfTheFormerOne) {
           &ProfileModel::Character::Slots})
         EXPECT_EQ((character.*cell)().value(), (fresh.*cell)().value());
     EXPECT_FALSE(character.Unlocked().value());
+    EXPECT_EQ(profile().Characters().SelectedSurvivor().value()->Id(), 1);
     EXPECT_TRUE(character.Inventory().Get(1).IsEmpty());
     EXPECT_FALSE(upgrade.IsReady().value());
     EXPECT_EQ(upgrade.AdsTime().value(), 0);
