@@ -22,8 +22,7 @@ void AdSlot::OnEvent(Sdk::AdEvent event) {
     using enum Sdk::AdEvent;
     if (event == LoadFailed || event == DisplayFailed || event == Hidden || event == ReceivedReward) Load();
 
-    const bool isWaiting = state == State::WaitingForLoad || state == State::WaitingForDisplay;
-    if (event == ReceivedReward && isWaiting && onLateReward)
+    if (event == ReceivedReward && isWaiting() && onLateReward)
         return std::exchange(onLateReward, nullptr)(AdsResult::Finished);
 
     const bool isShowing = state == State::WaitingForDisplay || state == State::Displayed;
@@ -36,8 +35,7 @@ void AdSlot::OnEvent(Sdk::AdEvent event) {
 }
 
 void AdSlot::CheckTimeLimit() {
-    const bool isWaiting = state == State::WaitingForLoad || state == State::WaitingForDisplay;
-    if (!isWaiting || !displayLimit.finished()) return;
+    if (!isWaiting() || !displayLimit.finished()) return;
     Load();
     Return(AdsResult::Failed);
 }

@@ -26,6 +26,8 @@ public:
 private:
     enum class State { Idle, WaitingForLoad, WaitingForDisplay, Displayed };
 
+    /// Whether a show was requested whose ad hasn't appeared yet.
+    bool isWaiting() const { return state == State::WaitingForLoad || state == State::WaitingForDisplay; }
     void ShowLoaded();
     void Return(AdsResult result);
 
