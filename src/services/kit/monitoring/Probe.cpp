@@ -35,8 +35,10 @@ bool Probe::Poll() {
     } catch (const std::exception& failure) {
         result.error = failure.what();
     }
-    if (!isPing) result.ping = limit.elapsedMilliseconds();
-    if (isPing && result.error) result.ping = -1;
+    if (!isPing)
+        result.ping = limit.elapsedMilliseconds();
+    else if (result.error)
+        result.ping = -1;
     return true;
 }
 
