@@ -214,6 +214,16 @@ TEST_F(GameServiceTest, AnUpgradeCompletesOnlyWhenItsTimeIsOver) {
     EXPECT_EQ(Lookup(user.upgrades(), 1).data(), 0);
 }
 
+TEST_F(GameServiceTest, AnUpgradeWhoseTimeIsOverCostsNothingToSpeedUp) {
+    const std::string target = "type: CharacterLevelUpgradeType data: 1";
+    const int gold = Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).user().balance().gold();
+    now += 60;
+    const std::string speedUp = Bytes<Rest::User::Upgrade>("operation: SpeedUp " + target);
+    const Rest::StateUser user = Ask("/user/upgrade", speedUp).user();
+    EXPECT_EQ(Lookup(user.characters(), 1).level(), 2);
+    EXPECT_EQ(user.balance().gold(), gold);
+}
+
 TEST_F(GameServiceTest, TimeGoesOnWhereItWasWhenTheSystemsClockIsSetBack) {
     const std::string target = "type: CharacterLevelUpgradeType data: 1";
     const std::int64_t start = Ask("/user/upgrade", Bytes<Rest::User::Upgrade>(target)).time();

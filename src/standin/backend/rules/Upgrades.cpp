@@ -166,7 +166,8 @@ void Operate(Player& player, const Rest::User::Upgrade& request) {
         slot.secondsLeft(slot.secondsLeft() - player.Setting(CommonProp::UpgradeSpeedUpTimeAds) * 60);
         if (slot.secondsLeft() > 0) return;
     } else if (request.operation() == Rest::SpeedUp) {
-        player.PayGold(SkipPrice(player, slot.secondsLeft()));
+        // The client may not know yet that the time is over.
+        if (slot.secondsLeft() > 0) player.PayGold(SkipPrice(player, slot.secondsLeft()));
     } else {
         Require(slot.secondsLeft() == 0, Refusal::UpgradeNotReady, "The upgrade isn't ready");
     }
