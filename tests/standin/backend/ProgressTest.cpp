@@ -104,6 +104,21 @@ TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
     EXPECT_EQ(later.SecondsUntil(account.premiumend()), (5 + 7) * Player::SecondsPerDay);
 }
 
+TEST_F(ProgressTest, ABoughtItemTakesTheCellOfTheScarcestIfTheStockIsFull) {
+    constexpr int InvisiblePotion = 5, Scarcest = 8, NextScarcest = 3;
+    player.user.clear_itemssurvivor();
+    for (int item = 1; item <= 13; ++item) {
+        if (item != InvisiblePotion)
+            Inventory::Add(player, item, item == Scarcest ? 1 : item == NextScarcest ? 2 : 9);
+    }
+    Shop::Deliver(player, "offer_super");
+    std::map<int, int> cells;
+    for (const auto& stack : player.user.itemssurvivor()) cells[stack.value().id()] = stack.key();
+    EXPECT_EQ(cells.size(), 14u);
+    for (const auto& [item, cell] : cells)
+        EXPECT_EQ(cell > Inventory::StockSlots, item == Scarcest || item == NextScarcest) << item;
+}
+
 TEST_F(ProgressTest, ARewardThatWaitsAtMidnightIsPaid) {
     Rest::User::DailyQuests::CollectReward collect;
     collect.set_id(1);

@@ -4,6 +4,7 @@
 #include "engine/core/Contains.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Standin::Inventory {
 namespace {
@@ -41,6 +42,20 @@ void Add(Player& player, int itemId, int count) {
         if (!stack) stack = &Messages::Add(stock, FirstFreeSlot(stock), {});
         stack->mutable_value()->set_id(itemId);
         stack->mutable_value()->set_count(stack->value().count() + count);
+    });
+}
+
+void BringIntoSight(Player& player, int itemId) {
+    WithStock(player, IsManiacId(itemId), [&](auto& stock) {
+        auto* const waiting = StackOf(stock, itemId);
+        if (!waiting || waiting->key() <= StockSlots) return;
+        const auto piecesInSight = [](const auto& stack) {
+            return stack.key() <= StockSlots ? stack.value().count() : std::numeric_limits<int>::max();
+        };
+        auto& scarcest = *std::ranges::min_element(stock, {}, piecesInSight);
+        const int cell = scarcest.key();
+        scarcest.set_key(waiting->key());
+        waiting->set_key(cell);
     });
 }
 
