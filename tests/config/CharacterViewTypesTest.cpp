@@ -15,8 +15,8 @@ TEST(CharacterViewTypes, FindsTheModelOfACharacter) {
         {6, "char_Scientist"},
         {101, "char_Butcher"},
         {102, "char_Cultist"},
-        {7, "char_Jeck"},
-        {103, "char_Jeck"},
+        {99, "char_Jeck"},
+        {199, "char_Jeck"},
     };
     for (const auto& [character, tag] : tags) {
         const CharacterViewTypes type = ToCharacterViewType(character);

@@ -74,7 +74,7 @@ TEST_F(TopLineTest, ACharacterWithoutAPictureHasTheDefaultAvatarOfItsRole) {
     const std::pair<int, Engine::Sprite> cases[] = {
         {2, GetCharacterAvatar(2)},
         {102, GetCharacterAvatar(102)},
-        {7, GetDefaultAvatar(0, false)},
+        {99, GetDefaultAvatar(0, false)},
         {150, GetDefaultAvatar(0, true)}};
     for (const auto& [characterId, avatar] : cases)
         EXPECT_TRUE(UIMapCharacterStatus::GetPlayer(characterId) == avatar) << characterId;
