@@ -108,8 +108,8 @@ TEST_F(ProgressTest, ABoughtItemTakesTheCellOfTheScarcestIfTheStockIsFull) {
     constexpr int InvisiblePotion = 5, Scarcest = 8, NextScarcest = 3;
     player.user.clear_itemssurvivor();
     for (int item = 1; item <= 13; ++item) {
-        if (item != InvisiblePotion)
-            Inventory::Add(player, item, item == Scarcest ? 1 : item == NextScarcest ? 2 : 9);
+        if (item != InvisiblePotion) // the offer has 20 pieces of each kind
+            Inventory::Add(player, item, item == Scarcest ? 1 : item == NextScarcest ? 21 : 30);
     }
     Shop::Deliver(player, "offer_super");
     std::map<int, int> cells;

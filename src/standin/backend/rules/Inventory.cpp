@@ -45,18 +45,21 @@ void Add(Player& player, int itemId, int count) {
     });
 }
 
-void BringIntoSight(Player& player, int itemId) {
-    WithStock(player, IsManiacId(itemId), [&](auto& stock) {
-        auto* const waiting = StackOf(stock, itemId);
-        if (!waiting || waiting->key() <= StockSlots) return;
-        const auto piecesInSight = [](const auto& stack) {
-            return stack.key() <= StockSlots ? stack.value().count() : std::numeric_limits<int>::max();
-        };
-        auto& scarcest = *std::ranges::min_element(stock, {}, piecesInSight);
-        const int cell = scarcest.key();
-        scarcest.set_key(waiting->key());
-        waiting->set_key(cell);
-    });
+void BringIntoSight(Player& player, const std::set<int>& itemIds) {
+    const auto piecesToHide = [&](const auto& stack) {
+        const bool mayHide = stack.key() <= StockSlots && !itemIds.contains(stack.value().id());
+        return mayHide ? stack.value().count() : std::numeric_limits<int>::max();
+    };
+    for (const int itemId : itemIds) {
+        WithStock(player, IsManiacId(itemId), [&](auto& stock) {
+            auto* const waiting = StackOf(stock, itemId);
+            if (!waiting || waiting->key() <= StockSlots) return;
+            auto& scarcest = *std::ranges::min_element(stock, {}, piecesToHide);
+            const int cell = scarcest.key();
+            scarcest.set_key(waiting->key());
+            waiting->set_key(cell);
+        });
+    }
 }
 
 void Spend(Player& player, int itemId) {

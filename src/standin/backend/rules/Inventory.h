@@ -12,8 +12,8 @@ constexpr int StockSlots = 12; // further items wait in higher slots, where the 
 
 /// Also unlocks the item at level 1.
 void Add(Player& player, int itemId, int count);
-/// Lets a kind that waits change places with the scarcest one in sight.
-void BringIntoSight(Player& player, int itemId);
+/// Lets those that wait change places with the scarcest others in sight.
+void BringIntoSight(Player& player, const std::set<int>& itemIds);
 /// Takes one piece. The last one also leaves the characters' slots.
 void Spend(Player& player, int itemId);
 /// The kinds that one role's stock holds, with those that wait, or gets from the workbenches. Each needs a

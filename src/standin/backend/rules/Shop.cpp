@@ -137,10 +137,12 @@ void GrantOffer(Player& player, int offerId) {
     const auto& offer = Lookup(player.config.specialoffers(), offerId);
     player.AddGold(offer.gold());
     player.AddSilver(offer.silver());
+    std::set<int> promised;
     for (const auto& item : offer.items()) {
         Inventory::Add(player, item.key(), item.value());
-        Inventory::BringIntoSight(player, item.key()); // the offer has promised it
+        promised.insert(item.key());
     }
+    Inventory::BringIntoSight(player, promised);
     for (const int character : offer.characters()) player.UnlockCharacter(character);
     if (offer.noads()) player.user.set_noads(true);
 }
