@@ -19,12 +19,15 @@
 #include <utility>
 
 namespace GameCore {
-
-using Data::PlayerState;
-using Multiplayer::HitResultTypes;
+namespace {
 
 /// Within this time, changes of state belong together.
 constexpr double ChangeSeconds = 0.1;
+
+} // namespace
+
+using Data::PlayerState;
+using Multiplayer::HitResultTypes;
 
 void ModelSounds::onCreate() {
     const auto onState = [this](PlayerState previous, PlayerState current) {
