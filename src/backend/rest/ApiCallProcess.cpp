@@ -74,10 +74,11 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     const bool isBad = innerCode == 0 && (!isParsed || response.status != 200);
     if (isBad && (apiCall.isEssential || apiCall.holdingStatuses.contains(response.status)))
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
+    if (isBad) Log::WriteError("A bad response with status {0} to {1}", response.status, apiCall.uri);
     if (isBad && response.status != ApiCall::ServerUpdateStatus && repetitions < apiCall.repetitions) {
         ++repetitions;
         repeatsSoon = true;
-        return Log::WriteError("A bad response with status {0}", response.status);
+        return;
     }
 
     done = true;

@@ -82,6 +82,7 @@ TEST_F(MonkeyStressTest, AfterABadNetworkTheScreenShowsTheAccount) {
          " error: ",
          " innerErrror: ",
          " bytes are no ",
+         "A bad response with status 502",
          "[Domain checker] Error fetching"});
     PlayRounds([this](int frames) {
         http().script = [this](const Engine::HttpRequest&) { return AnyFault(); };

@@ -123,6 +123,8 @@ TEST_F(RestClientTest, ABadResponseIsOneFailure) {
         client().CallSaveName("Ann", Listener<int, const std::string&>("name"));
         for (int call = 0; call < 2; ++call) Respond(body, status);
         EXPECT_EQ(heard, (Lines{"quest False", "name -1 "})) << status;
+        const std::string error = "A bad response with status " + std::to_string(status);
+        EXPECT_THAT(log.texts(Engine::LogLevel::Error), testing::HasSubstr(error));
     }
     EXPECT_EQ(ports.Take(), Lines{});
 }
