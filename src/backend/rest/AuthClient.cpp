@@ -84,7 +84,7 @@ Request AuthClient::CallAuthCreate(Callback<bool> callback) {
 
 void AuthClient::OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer) {
     DebugProtobufResponse(answer);
-    credentials().authToken(answer.token());
+    UseNewToken(answer.token());
     callback(true);
     CallMain();
 }
@@ -114,7 +114,7 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback) {
 
     ApiCall call = CreateSignInCall("/auth/login", "AuthLogin");
     call.onResponse[200] = [this, callback](const StateMain& answer) {
-        credentials().authToken(answer.token());
+        UseNewToken(answer.token());
         callback(true);
     };
     call.onGenericInnerError = [this, callback](int code, const std::string&) {
@@ -152,12 +152,18 @@ Request AuthClient::CallMain(Callback<bool> callback) {
             CallMain(callback);
         };
         if (code != InnerCode::TokenRejected) return OnSignInError(code, callAgain);
-        callback ? callback(false) : RenewSession(renewsSession);
+        callback ? callback(false) : RenewSession(hasNewToken);
     };
     return Send(std::move(call), message);
 }
 
+void AuthClient::UseNewToken(const std::string& token) {
+    credentials().authToken(token);
+    hasNewToken = true;
+}
+
 void AuthClient::OnMainResponse(const StateMain& answer) {
+    hasNewToken = false;
     DebugProtobufResponse(answer);
     ConfigCache::Apply(answer);
     Data::Profile::OnSync(answer);

@@ -39,6 +39,7 @@ private:
     /// Signs in again, if need be to a new account. Asks the player first if even a new token was rejected.
     void RenewSession(bool isNewToken);
     void SendRejectedCalls();
+    void UseNewToken(const std::string& token);
     void OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer);
     void OnGetRegTokenError(const Callback<>& callback, int code, const std::string& message);
     void OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer);
@@ -47,6 +48,7 @@ private:
 
     bool started = false; ///< a call of this run has told the backend of the start
     bool renewsSession = false;
+    bool hasNewToken = false;           ///< from a sign-in, and not accepted by a main call yet
     std::vector<ApiCall> rejectedCalls; ///< with the old token; they wait for the new one
     ConnectionCollector connections;
 };

@@ -219,6 +219,17 @@ TEST_F(AuthClientTest, ARefusedNewTokenOffersARetryInPlaceOfAnotherLogin) {
     EXPECT_EQ(heard, (Lines{"exchange", "exchange"}));
 }
 
+TEST_F(AuthClientTest, ANewTokenThatStartUpCannotUseOffersARetryToo) {
+    client().CallAuthLogin();
+    Answer("token: 'new'");
+    client().CallMain();
+    Answer("error: 400");
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    EXPECT_EQ(PendingPath(), "");
+    ports.button();
+    EXPECT_EQ(PendingPath(), "/auth/login");
+}
+
 TEST_F(AuthClientTest, LoginSendsThePlatformIdAndStoresTheToken) {
     client().credentials().googleId("g");
     for (const char* answer : {"error: 400", "token: 't'"}) {
