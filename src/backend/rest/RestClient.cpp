@@ -239,6 +239,10 @@ Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callba
         collectDailyQuestRewardCallback,
         callback);
     MakeLasting(call); // some are paid for with an advert
+    call.onBadResponse = [this, report = call.onBadResponse](int status) {
+        report(status);
+        OnPaidCallLost(status);
+    };
     return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 

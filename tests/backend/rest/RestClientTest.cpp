@@ -269,9 +269,12 @@ TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdateAndOtherFaults
             Run(1);
             EXPECT_EQ(Pending().request.body, body) << path;
         }
+        EXPECT_EQ(ports.Take(), Lines{});
+        Respond("", 500);
+        EXPECT_EQ(ports.Take(), Lines{"error"}) << path;
+        EXPECT_EQ(PendingPath(), "/user/info") << "the backend may have granted " << path;
         Answer();
     }
-    EXPECT_EQ(ports.Take(), Lines{});
 }
 
 TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue) {
