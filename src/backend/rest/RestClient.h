@@ -23,7 +23,7 @@ class Game_UseItem;
 /// The game's backend client: one operation for each path. An operation queues its request and returns at
 /// once; the answer goes into the profile unless its comment says otherwise.
 ///
-/// Each kind of call keeps one callback, that of its latest caller.
+/// Except for the sign-in, each kind of call keeps one callback, that of its latest caller.
 class RestClient final : public AuthClient {
 public:
     using ErrorCallback = Callback<int, const std::string&>;
