@@ -1,5 +1,7 @@
 #pragma once
 
+#include "backend/common/Callback.h"
+
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -62,6 +64,10 @@ struct ApiCall {
     std::function<void(int status)> onBadResponse;
     /// No response to any attempt, or one that holds the queue.
     std::function<void(const std::string& message)> onError;
+
+    // One of these runs when the request is disposed, unless a handler above has sent the call again.
+    Callback<> onSuccessed;
+    Callback<> onFailed;
 };
 
 } // namespace GameCore::Net::Rest

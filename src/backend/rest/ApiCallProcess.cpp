@@ -85,9 +85,9 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     RunHandler(apiCall.onGenericResponse, response.status);
     Log::Write("InnerCode: {0}", innerCode);
     if (innerCode == InnerCode::TokenRejected && apiCall.onTokenRejected)
-        return RunHandler(apiCall.onTokenRejected, apiCall);
+        return PassOn(apiCall.onTokenRejected);
     if (innerCode == InnerCode::InternalError && apiCall.onInternalError && apiCall.repetitions > 0)
-        return RunHandler(apiCall.onInternalError, apiCall);
+        return PassOn(apiCall.onInternalError);
     if (innerCode != 0) {
         RunHandler(apiCall.onGenericInnerError, innerCode, state->descript());
         return RunHandler(apiCall.onInnerError, innerCode, innerCode, state->descript());
@@ -96,6 +96,11 @@ void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     if (state) RunHandler(apiCall.onResponse, response.status, *state);
     RunHandler(apiCall.onTextResponse, response.status, response.body);
     if (isBad) RunHandler(apiCall.onBadResponse, response.status);
+}
+
+void ApiCallProcess::PassOn(const std::function<void(const ApiCall& call)>& handler) {
+    RunHandler(handler, apiCall);
+    apiCall.onSuccessed = apiCall.onFailed = {};
 }
 
 void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
@@ -114,7 +119,7 @@ Request ApiCallProcess::Repetition() const { return std::make_shared<ApiCallProc
 void ApiCallProcess::Dispose() {
     if (std::exchange(disposed, true)) return;
     const Request alive = shared_from_this(); // the callback may release the last other reference
-    RunHandler(successed ? onSuccessed : onFailed);
+    RunHandler(successed ? apiCall.onSuccessed : apiCall.onFailed);
     apiCall.tapGuard = nullptr;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "backend/common/Callback.h"
 #include "backend/rest/ApiCall.h"
 #include "engine/core/Routine.h"
 #include "engine/net/Http.h"
@@ -25,8 +24,8 @@ public:
     int status() const { return lastStatus; }
     bool Disposed() const { return disposed; }
 
-    void OnSuccessed(Callback<> callback) { onSuccessed = std::move(callback); }
-    void OnFailed(Callback<> callback) { onFailed = std::move(callback); }
+    void OnSuccessed(Callback<> callback) { apiCall.onSuccessed = std::move(callback); }
+    void OnFailed(Callback<> callback) { apiCall.onFailed = std::move(callback); }
 
     /// One run, of up to three attempts. The runner keeps this object alive meanwhile.
     Engine::Routine Process();
@@ -42,6 +41,8 @@ public:
 
 private:
     void HandleResponse(const Engine::HttpResponse& response);
+    /// To a handler that sends the call again. Only the new request then reports its end.
+    void PassOn(const std::function<void(const ApiCall& call)>& handler);
     void HandleFailure(const Engine::HttpResponse& response);
 
     ApiCall apiCall;
@@ -53,8 +54,6 @@ private:
     bool done = false;
     bool successed = false;
     bool disposed = false;
-    Callback<> onSuccessed;
-    Callback<> onFailed;
 };
 
 using Request = std::shared_ptr<ApiCallProcess>;

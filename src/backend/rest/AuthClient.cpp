@@ -173,8 +173,10 @@ void AuthClient::OnMainResponse(const StateMain& answer) {
 void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
     if (HasOwnDialog(code)) {
         renewsSession = false;
-        for (const ApiCall& call : std::exchange(rejectedCalls, {}))
+        for (const ApiCall& call : std::exchange(rejectedCalls, {})) {
             call.onGenericInnerError(InnerCode::TokenRejected, "");
+            call.onFailed();
+        }
         return OnMainError(code);
     }
     // A new request, since the backend would answer the same one in the same way.

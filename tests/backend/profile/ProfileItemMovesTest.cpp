@@ -98,6 +98,30 @@ TEST_F(ItemMovesTest, AMoveWithoutConnectionIsRolledBackAndRepeated) {
     EXPECT_EQ(Shown(), "21");
 }
 
+TEST_F(ItemMovesTest, AnExpiredSessionCancelsNoMoveUnlessTheSignInEnds) {
+    const auto moveInExpiredSession = [this] {
+        client().credentials().authToken("old");
+        Sync(Holding("123"));
+        Move(1, 2);
+        Move(2, 3);
+        Answer("error: 400");
+        EXPECT_EQ(Shown(), "231");
+    };
+    moveInExpiredSession();
+    for (const char* answer : {"token: 'new'", "time: 1"}) Answer(answer);
+    Answer(Holding("213"));
+    Answer("error: 400");
+    EXPECT_EQ(PendingMessage("User.MoveItem"), "charBegin: 100 slotBegin: 2 charEnd: 100 slotEnd: 3");
+    Answer(Holding("231"));
+    EXPECT_FALSE(profile().HasUnfinishedTransactions());
+
+    moveInExpiredSession();
+    Answer("error: 600");
+    EXPECT_EQ(Shown(), "123");
+    EXPECT_FALSE(profile().HasUnfinishedTransactions());
+    EXPECT_EQ(PendingPath(), "");
+}
+
 TEST_F(ItemMovesTest, OverflowMovesOnceAndOnlyIfAllOfItFits) {
     Sync(Holding("1111.111111123"));
     EXPECT_EQ(PendingPath(), "");
