@@ -42,7 +42,7 @@ TEST(BotMatches, AllEndAndTogetherShowTheWholeGame) {
 }
 
 TEST(BotMatches, AreBalancedOnEveryMap) {
-    constexpr std::size_t matches = 30;
+    constexpr std::size_t matches = 60;
     for (const Data::Maps::Map map : EnumValues(Data::Maps::Map())) {
         SCOPED_TRACE(ToText(map));
         int escapes = 0;
@@ -59,8 +59,8 @@ TEST(BotMatches, AreBalancedOnEveryMap) {
         std::ranges::sort(minutes);
         std::cout << ToText(map) << ": " << escapes << " of " << 4 * matches << " escape, median "
                   << minutes[matches / 2] << " min, longest " << minutes.back() << " min\n";
-        EXPECT_NEAR(escapes / (4.0 * matches), 0.6, 0.2);
-        EXPECT_NEAR(minutes[matches / 2], 7, 3);
+        EXPECT_NEAR(escapes / (4.0 * matches), 0.7, 0.2);
+        EXPECT_NEAR(minutes[matches / 2], 5, 2.5);
     }
 }
 
