@@ -21,7 +21,8 @@ endif()
 
 if(SANITIZE)
     add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
-    add_link_options(-fsanitize=${SANITIZE})
+    # Compressed, since the programs of the tests together would need 2 GB more.
+    add_link_options(-fsanitize=${SANITIZE} -Wl,--compress-debug-sections=zlib)
     # Every undefined-behaviour check has a static record. Red zones and relocations for millions of them
     # would make up most of each program, and of the time it needs to start.
     add_compile_options(--param=asan-globals=0 -fno-pie)
