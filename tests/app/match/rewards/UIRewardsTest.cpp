@@ -17,6 +17,7 @@
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/SoundJournal.h"
 #include "engine/scene/Stage.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/localisation/Localisation.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
@@ -356,6 +357,15 @@ TEST_F(UIRewardsTest, AControlCanLeadToTheCharactersWithoutClosingThem) {
     EXPECT_EQ(StateMachine::State(), GameState::CharacterSelection);
     EXPECT_THAT(sounds.Take(), Contains("menu_click"));
     EXPECT_TRUE(ui.IsShown("Rewards"));
+}
+
+TEST_F(UIRewardsTest, OnlyADrawnIconIsTinted) {
+    StartVeteran(Rank(7, 1));
+    const auto tint = [this] { return ui.Find("Stat0/sprIcon")->Get<Engine::Image>()->color; };
+    Show({.charId = Runner, .stats = {{PlayerStat::SurvivorOpenGate, {40, 0}}}});
+    EXPECT_NE(tint(), Engine::Color::White);
+    Show({.charId = Runner, .stats = {{PlayerStat::SurvivorRepair, {40, 0}}}});
+    EXPECT_EQ(tint(), Engine::Color::White);
 }
 
 TEST_F(UIRewardsTest, FitsEveryScreen) {
