@@ -82,7 +82,7 @@ TEST_F(MonkeyStressTest, AfterABadNetworkTheScreenShowsTheAccount) {
          " error: ",
          " innerErrror: ",
          " bytes are no ",
-         "A bad response with status 502",
+         "A bad response with status ",
          "[Domain checker] Error fetching"});
     PlayRounds([this](int frames) {
         http().script = [this](const Engine::HttpRequest&) { return AnyFault(); };

@@ -131,7 +131,8 @@ bool StressFixture::CanTap(std::string_view path) const try {
 bool StressFixture::TryTap(std::string_view path) {
     if (!CanTap(path)) return false;
     ui.Tap(path);
-    return true;
+    ui.Wait(0.1);
+    return !ui.IsShown("StandbyScreen"); // which may have come under the finger
 }
 
 } // namespace GameCore
