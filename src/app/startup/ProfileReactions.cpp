@@ -22,6 +22,8 @@ namespace {
 
 namespace GameMetrics = Statistics::GameMetrics;
 
+constexpr int PremiumRewardRetrySeconds = 60;
+
 void AnnouncePlayerLevel(int level) {
     ActionQueueController::Inst().AddAction([level] {
         UI::PopupManager::Instance()->InitializeDialog<UI::UIProfileLevelUP>(
@@ -46,12 +48,6 @@ void AnnounceSkill(Data::ProfileModel::Character& character) {
     });
 }
 
-void CollectPremiumReward(bool isAvailable) {
-    if (!isAvailable) return;
-    UI::UIPremiumRewardTile::Add();
-    Net::Rest::RestClient::Inst().CallCollectPremiumReward();
-}
-
 } // namespace
 
 void ProfileReactions::onCreate() {
@@ -69,7 +65,14 @@ void ProfileReactions::Watch(Data::Profile& profile) {
     for (const auto& [id, record] : Data::Config::Inst().Characters)
         WatchCharacter(profile.Characters().Get(id));
 
-    profile.PremiumRewardAvailable().Bind(CollectPremiumReward).AddTo(profileConnections);
+    profile.PremiumRewardAvailable().Bind([this](bool) { CollectPremiumReward(); }).AddTo(profileConnections);
+    // A reward whose request was lost stays available, and so never notifies again.
+    profile.OnSyncStream()
+        .Listen([this] {
+            if (sincePremiumReward.elapsedMilliseconds() > PremiumRewardRetrySeconds * 1000)
+                CollectPremiumReward();
+        })
+        .AddTo(profileConnections);
     Data::Quests::QuestsController::PrepareStoryQuests();
     Data::Quests::QuestsController::PrepareDailyQuests();
     // The backend begins the new day with its next answer.
@@ -90,6 +93,13 @@ void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) 
     OnRise(character.Level(), [id](int, int now) { AnnounceCharacterLevel(id, now); });
     OnRise(character.SkillLevel(), [&character](int, int) { AnnounceSkill(character); });
     OnRise(character.League(), [id](int, int now) { GameMetrics::SendCharacterRank(id, now); });
+}
+
+void ProfileReactions::CollectPremiumReward() {
+    if (!Data::Profile::Current().PremiumRewardAvailable().value()) return;
+    sincePremiumReward.Restart();
+    UI::UIPremiumRewardTile::Add();
+    Net::Rest::RestClient::Inst().CallCollectPremiumReward();
 }
 
 void ProfileReactions::OnRise(const ICell<int>& cell, std::function<void(int, int)> reaction) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/time/Stopwatch.h"
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 
@@ -22,6 +23,9 @@ private:
     void Watch(Data::Profile& profile);
     void WatchCharacter(Data::ProfileModel::Character& character);
     void OnRise(const ICell<int>& cell, std::function<void(int before, int now)> reaction);
+    void CollectPremiumReward();
+
+    Engine::Stopwatch sincePremiumReward;
 
     ConnectionCollector profileConnections;
     ConnectionCollector connections;

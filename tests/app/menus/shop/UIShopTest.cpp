@@ -286,5 +286,25 @@ TEST_F(UIShopTest, TheBarEndsOnTheProfilesGoldAfterALateOrDismissedPremiumTile) 
     EXPECT_EQ(shownGold(), 360);
 }
 
+TEST_F(UIShopTest, ADailyPremiumRewardWhoseRequestIsLostIsCollectedLater) {
+    using Fault = Engine::FaultyHttp::Fault;
+    expectsErrors = true;
+    StartWith(0);
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/getDailyReward") ? Fault::Reply(500) : Fault{};
+    };
+    BuyPremium();
+    ui.Wait(10);
+    EXPECT_EQ(gold(), 300);
+    const long lost = CountRequests("/getDailyReward");
+
+    http().script = {};
+    ui.Wait(60);
+    for (int sync = 0; sync < 2; ++sync) ChangeAccount([](const auto&) {});
+    ui.Wait(0.5);
+    EXPECT_EQ(gold(), 330);
+    EXPECT_EQ(CountRequests("/getDailyReward"), lost + 1);
+}
+
 } // namespace
 } // namespace GameCore::UI
