@@ -129,6 +129,8 @@ TEST_F(ProgressTest, ARewardThatWaitsAtMidnightIsPaid) {
         const Player later = At(player.now() + days * Player::SecondsPerDay);
         EXPECT_EQ(later.user.balance().gold(), gold + 3) << "after days: " << days;
     }
+    player.user.set_noads(true); // then the reward for the return takes no ad either
+    EXPECT_EQ(At(player.now() + 3 * Player::SecondsPerDay).user.balance().gold(), gold + 3 + 1);
 }
 
 TEST_F(ProgressTest, AClockThatWasWrongForAWhileTakesNoDaysOfThePremium) {

@@ -126,7 +126,8 @@ void CollectChapter(Player& player) {
 void PayForTheDay(Player& player) {
     for (const Quest& quest : ListOf(player, false)) {
         const auto* const goal = Messages::Find(player.config.dailyquests(), quest.id());
-        if (quest.state() == Quest::Completed && goal && !goal->value().watchads())
+        if (quest.state() != Quest::Completed || !goal) continue;
+        if (!goal->value().watchads() || player.user.noads())
             player.AddGold(goal->value().reward() * player.user.dailyquestsmultiplier());
     }
 }
