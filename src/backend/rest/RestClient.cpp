@@ -60,6 +60,7 @@ ApiCall RestClient::CreatePaidCall(std::string_view path, const std::string& lab
     ApiCall call = CreateGenericCall(path, label);
     call.repetitions = BadResponseRepetitions;
     call.onBadResponse = std::bind_front(&RestClient::OnPaidCallLost, this);
+    call.tapGuard = std::make_shared<TapGuard>();
     return call;
 }
 
@@ -84,12 +85,6 @@ Engine::Routine RestClient::SendAnew(ApiCall call) {
     Send(std::move(call));
 }
 
-ApiCall RestClient::CreatePurchaseCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreatePaidCall(path, label);
-    call.tapGuard = std::make_shared<TapGuard>();
-    return call;
-}
-
 ApiCall RestClient::CreateUpgradeCall(Data::UpgradeOperation operation) {
     constexpr const char* path = "/user/upgrade";
     constexpr const char* label = "Upgrade";
@@ -99,7 +94,7 @@ ApiCall RestClient::CreateUpgradeCall(Data::UpgradeOperation operation) {
     case Data::UpgradeOperation::SpeedUpAds:
         return CreateOneTimeCall(path, label);
     default:
-        return CreatePurchaseCall(path, label);
+        return CreatePaidCall(path, label);
     }
 }
 
@@ -126,7 +121,7 @@ Request RestClient::CallSaveName(const std::string& name, ErrorCallback onError)
 
 Request RestClient::CallUnlockCharacterSlot(int id) {
     return Send(
-        CreatePurchaseCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
+        CreatePaidCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
         WithId<User::UnlockCharacterSlot>(id));
 }
 
@@ -226,7 +221,7 @@ Request RestClient::CallCollectAllItems(Data::Role role) {
 
 Request RestClient::CallUnlockWorkbench(Data::Role role) {
     return Send(
-        CreatePurchaseCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
+        CreatePaidCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
         WithRole<User::Workshop::UnlockWorkbenchSlot>(role));
 }
 
@@ -239,6 +234,7 @@ Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callba
         collectDailyQuestRewardCallback,
         callback);
     MakeLasting(call); // some are paid for with an advert
+    call.tapGuard = std::make_shared<TapGuard>();
     call.onBadResponse = [this, report = call.onBadResponse](int status) {
         report(status);
         OnPaidCallLost(status);
@@ -271,13 +267,13 @@ Request RestClient::CallCompleteStoryQuestForAds(int quest) {
 // The shop; its payments are in RestClientPayments.cpp
 
 Request RestClient::CallBuySilver(int id) {
-    return Send(CreatePurchaseCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
+    return Send(CreatePaidCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
 }
 
 Request RestClient::CallExchangeSilver(int count, Callback<> onSuccess) {
     Shop::ExchangeSilver message;
     message.set_count(count);
-    ApiCall call = CreatePurchaseCall("/shop/exchangeSilver", "ExchangeSilver");
+    ApiCall call = CreatePaidCall("/shop/exchangeSilver", "ExchangeSilver");
     call.onQueued = [this, onSuccess] { onExchangeSilver = onSuccess; };
     call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
@@ -291,7 +287,7 @@ Request RestClient::CallGetDailyOffer() {
 }
 
 Request RestClient::CallBuyPremium(int id) {
-    return Send(CreatePurchaseCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
+    return Send(CreatePaidCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
 }
 
 Request
@@ -299,7 +295,7 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
     Shop::CheckPaymentAvailable message;
     message.set_market(market);
     message.set_productid(productId);
-    ApiCall call = CreatePurchaseCall("/shop/checkPayment", "CheckPaymentAvailable");
+    ApiCall call = CreatePaidCall("/shop/checkPayment", "CheckPaymentAvailable");
     call.onResponse[200] = [callback](const StateMain&) { callback(true); };
     ReportErrorsTo(call, [callback](int, const std::string&) { callback(false); });
     return Send(std::move(call), message);

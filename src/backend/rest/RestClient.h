@@ -115,15 +115,14 @@ public:
 private:
     struct PendingPayment;
 
-    /// A call that the player has paid for, also with an advert. It is repeated after a bad response.
+    /// A call that the player pays for, also with an advert. It is repeated after a bad response, and blocks
+    /// taps until it has ended.
     ApiCall CreatePaidCall(std::string_view path, const std::string& label);
     /// A paid call that nobody could make again.
     ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
     /// Lets the call outlast a server update and short faults of the backend.
     void MakeLasting(ApiCall& call);
     Engine::Routine SendAnew(ApiCall call);
-    /// A call that spends the player's silver, gold or money.
-    ApiCall CreatePurchaseCall(std::string_view path, const std::string& label);
     ApiCall CreateUpgradeCall(Data::UpgradeOperation operation);
     void OnPaidCallLost(int status);
     /// A call whose result goes to the callback in `slot` once, before the profile is updated.

@@ -5,8 +5,8 @@
 
 namespace GameCore::Net::Rest {
 
-/// Blocks taps for as long as one exists, since a second one would buy again. In a match there is nothing to
-/// buy, but a payment may be tried again.
+/// Blocks taps for as long as one exists, since a second one would buy again, or watch another advert in
+/// vain. In a match there is nothing to buy, but a payment may be tried again.
 class TapGuard {
 public:
     TapGuard() {

@@ -1,6 +1,7 @@
 #include "app/menus/character/UICharacterSelection.h"
 #include "app/menus/character/UICharacterSelection_CategorySwitcher.h"
 #include "app/menus/quests/QuestsFixture.h"
+#include "engine/net/FaultyHttp.h"
 #include "engine/widgets/Button.h"
 #include "standin/sdk/Sdks.h"
 
@@ -77,6 +78,20 @@ TEST_F(UIDailyQuestsTest, OnlyAWatchedAdSkipsOrCollects) {
     }
     EXPECT_THAT(ui.Texts("Grid/a01"), Contains("2/2"));
     EXPECT_THAT(sdks().calls, Contains(HasSubstr("SkipDailyQuest")));
+}
+
+TEST_F(UIDailyQuestsTest, NoSecondAdIsOfferedBeforeTheAnswerToTheFirst) {
+    Start();
+    Open("dailyQuestsButton");
+    http().script = [](const auto&) { return Engine::FaultyHttp::Fault::Delay(2); };
+    for (const char* button : {"b01/SkipAdsButton", "a09/WatchButton"}) {
+        ui.ScrollTo(button);
+        ui.Tap(button);
+        ui.Wait(1);
+        EXPECT_THROW(ui.Tap(button), std::runtime_error) << "it is covered";
+        ui.Wait(2);
+        EXPECT_NO_THROW(ui.Reach(ui.Find("DailyQuests/CloseButton")));
+    }
 }
 
 TEST_F(UIDailyQuestsTest, BuyingAdRemovalTakesTheAdsOffTheButtons) {
