@@ -67,6 +67,11 @@ void Image::sprite(Sprite v) {
     icon(std::move(v.icon));
 }
 
+void Image::tintedSprite(const Sprite& v) {
+    sprite(v);
+    color = v.picture.empty() ? Color::White : v.iconColor;
+}
+
 void Image::picture(std::string path) {
     svg = path.empty() ? nullptr : Picture::Find(path);
     shown.picture = std::move(path);

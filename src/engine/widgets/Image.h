@@ -24,6 +24,8 @@ public:
 
     const Sprite& sprite() const { return shown; }
     void sprite(Sprite v);
+    /// Also gives a picture the colour, which otherwise only an icon takes. It should be drawn in white.
+    void tintedSprite(const Sprite& v);
     // These change one part of the sprite.
     RoundedShape& shape() { return shown.shape; }
     void picture(std::string path);

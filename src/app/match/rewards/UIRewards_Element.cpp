@@ -69,9 +69,7 @@ void UIRewards_Element::onCreate() {
 }
 
 void UIRewards_Element::ShowIcon(const Engine::Sprite& icon) {
-    sprIcon->sprite(icon);
-    // A drawn picture doesn't take the colour by itself.
-    sprIcon->color = icon.picture.empty() ? Engine::Color::White : icon.iconColor;
+    sprIcon->tintedSprite(icon);
     tint->color = icon.iconColor;
 }
 

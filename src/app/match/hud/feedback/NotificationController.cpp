@@ -116,8 +116,7 @@ void NotificationController::DisposeNotification() {
 
 void NotificationController::ShowKind() {
     const Engine::Sprite& sprite = icons.at(static_cast<std::size_t>(notification->minimapEvent));
-    icon->sprite(sprite);
-    icon->color = sprite.picture.empty() ? Engine::Color::White : sprite.iconColor;
+    icon->tintedSprite(sprite);
     arrow->color = text->color = sprite.iconColor;
 }
 
