@@ -290,10 +290,11 @@ TEST_F(GameServiceTest, TheBotsGrowNoBetterThanTheirBestLevel) {
     EXPECT_EQ(play("101", "win: false").botlevelmaniac(), 2);
 }
 
-TEST_F(GameServiceTest, GiftsUnlockEveryItemExceptThoseForAds) {
-    for (int day = 0; day < 100; ++day, now += Player::SecondsPerDay) {
+TEST_F(GameServiceTest, GiftsAndWinsUnlockEveryItemExceptThoseForAds) {
+    for (int day = 0; day < 60; ++day, now += Player::SecondsPerDay) {
+        if (day % 30 == 0) Ask("/payment", Bytes<Rest::Payment>("productId: 'premium_month'"));
         TakeGifts();
-        UseUp(Stock()[day % 12 + 1]);
+        WinMatch(day % 2 == 0 ? 1 : 101);
     }
     const Rest::StateUser user = User();
     for (const auto& item : GameCore::Data::DevelopmentConfig::message().items()) {

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <map>
+#include <set>
 
 namespace Standin {
 namespace {
@@ -24,12 +25,14 @@ protected:
         Accounts::Refresh(player);
     }
 
-    void PlayMatch(int character, const std::map<int, int>& counts, int experience) {
+    static void PlayMatch(
+        Player& player, int character, const std::map<int, int>& counts, int experience, bool wins = false) {
         Rest::Game::StartMatch start;
         start.set_mapid(1);
         start.set_charid(character);
         Matches::Start(player, start);
         Rest::Game::Result result;
+        result.mutable_result()->set_win(wins);
         for (const auto& [stat, count] : counts)
             Messages::Add(*result.mutable_result()->mutable_statscounter(), stat, count);
         Messages::Add(*result.mutable_result()->mutable_stats(), 0, experience);
@@ -80,8 +83,8 @@ TEST_F(ProgressTest, MatchesAdvanceEveryDailyQuestThatTheyAreAbout) {
     Rest::Server::Game::UseItem use;
     use.set_itemid(Bandage);
     for (int i = 0; i < 4; ++i) Matches::UseItem(player, use);
-    PlayMatch(Runner, {{Escape, 1}, {HelpEscape, 2}}, 200);
-    PlayMatch(Butcher, {{Kill, 3}}, 180);
+    PlayMatch(player, Runner, {{Escape, 1}, {HelpEscape, 2}}, 200);
+    PlayMatch(player, Butcher, {{Kill, 3}}, 180);
 
     const std::pair<Daily::DailyQuestType, int> expected[] = {
         {Daily::Escape, 1},
@@ -117,6 +120,25 @@ TEST_F(ProgressTest, ABoughtItemTakesTheCellOfTheScarcestIfTheStockIsFull) {
     EXPECT_EQ(cells.size(), 14u);
     for (const auto& [item, cell] : cells)
         EXPECT_EQ(cell > Inventory::StockSlots, item == Scarcest || item == NextScarcest) << item;
+}
+
+TEST_F(ProgressTest, AFullStockKeepsItsKindsAndLearnsWhatAnEmptyOneWould) {
+    for (int item = 1; item <= Inventory::StockSlots; ++item) Inventory::Add(player, item, 1);
+    Account withFreeCells = account;
+    withFreeCells.mutable_user()->clear_itemssurvivor();
+    const auto winAndTakeGift = [this](Account& career) {
+        Player winner(career, player.config, player.now());
+        PlayMatch(winner, 1, {}, 0, true);
+        Workshop::TakeGift(winner, {});
+        std::set<int> unlocked;
+        for (const auto& item : career.user().itemlevels()) unlocked.insert(item.key());
+        return unlocked;
+    };
+    const int known = account.user().itemlevels_size();
+    const std::set<int> learned = winAndTakeGift(account);
+    EXPECT_GT(std::ssize(learned), known);
+    EXPECT_EQ(learned, winAndTakeGift(withFreeCells));
+    EXPECT_EQ(player.user.itemssurvivor_size(), Inventory::StockSlots);
 }
 
 TEST_F(ProgressTest, ARewardThatWaitsAtMidnightIsPaid) {

@@ -32,11 +32,15 @@ void Remove(auto& slots, const auto* slot) {
     if (slot) slots.erase(std::ranges::find(slots, slot, [](const auto& each) { return &each; }));
 }
 
+void Unlock(Player& player, int itemId) {
+    if (player.ItemLevel(itemId) == 0) Messages::Set(*player.user.mutable_itemlevels(), itemId, 1);
+}
+
 } // namespace
 
 void Add(Player& player, int itemId, int count) {
     if (count <= 0) return;
-    if (player.ItemLevel(itemId) == 0) Messages::Set(*player.user.mutable_itemlevels(), itemId, 1);
+    Unlock(player, itemId);
     WithStock(player, IsManiacId(itemId), [&](auto& stock) {
         auto* stack = StackOf(stock, itemId);
         if (!stack) stack = &Messages::Add(stock, FirstFreeSlot(stock), {});
@@ -105,8 +109,9 @@ std::set<int> ClaimedKinds(const Player& player, bool ofManiac) {
 
 bool IsStocked(int itemId) { return !GameCore::Data::AdItems::Contains(itemId); }
 
-std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count) {
-    std::vector<int> all, inStock, drawn;
+std::vector<DrawnItem> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count) {
+    std::vector<int> all, inStock;
+    std::vector<DrawnItem> drawn;
     for (const auto& item : player.config.items()) {
         if (IsManiacId(item.key()) == forManiac && IsStocked(item.key())) all.push_back(item.key());
     }
@@ -117,13 +122,22 @@ std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t oc
     });
     std::set<int> kinds = ClaimedKinds(player, forManiac);
     for (; count > 0; --count, ++occasion) {
-        const auto& candidates = std::ssize(kinds) < StockSlots ? all : inStock;
-        const int item = candidates.at(player.Draw(occasion, candidates.size()));
-        kinds.insert(item);
-        if (!Engine::Contains(inStock, item)) inStock.push_back(item);
-        drawn.push_back(item);
+        const auto drawFrom = [&](const auto& items) {
+            return items.at(player.Draw(occasion, items.size()));
+        };
+        const int recipe = drawFrom(all);
+        const int piece = std::ssize(kinds) < StockSlots ? recipe : drawFrom(inStock);
+        kinds.insert(piece);
+        if (!Engine::Contains(inStock, piece)) inStock.push_back(piece);
+        drawn.push_back({recipe, piece});
     }
     return drawn;
+}
+
+void Add(Player& player, const DrawnItem& item, int count) {
+    if (count <= 0) return;
+    Unlock(player, item.recipe);
+    Add(player, item.piece, count);
 }
 
 void MoveItem(Player& player, const Rest::User::MoveItem& request) {

@@ -21,9 +21,16 @@ void Spend(Player& player, int itemId);
 std::set<int> ClaimedKinds(const Player& player, bool ofManiac);
 /// False for the items that only ads give.
 bool IsStocked(int itemId);
-/// Draws so many of the role's items, locked or not, for gifts. If all cells are claimed, draws only from
-/// what the stock holds.
-std::vector<int> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count);
+
+struct DrawnItem {
+    int recipe; ///< of any item, locked or not
+    int piece;  ///< the same item, or one that the stock holds if all cells are claimed
+};
+/// Draws so many of the role's items, for gifts and rewards.
+std::vector<DrawnItem> DrawItems(const Player& player, bool forManiac, std::int64_t occasion, int count);
+/// Adds so many pieces, if any, and unlocks the recipe.
+void Add(Player& player, const DrawnItem& item, int count);
+
 /// Moves the items that didn't fit into the stock to its free cells, in the order of their arrival.
 void FillFreeCells(Player& player);
 

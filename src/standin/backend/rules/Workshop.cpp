@@ -59,7 +59,7 @@ std::int64_t GiftTime(const Player& player, bool forManiac) {
     return forManiac ? player.account.maniacgiftat() : player.account.survivorgiftat();
 }
 
-std::vector<int> NextGift(const Player& player, bool forManiac) {
+std::vector<Inventory::DrawnItem> NextGift(const Player& player, bool forManiac) {
     const int count = GiftItems + (player.premium() ? player.premium()->dailyitemsbonus() : 0);
     return Inventory::DrawItems(player, forManiac, GiftTime(player, forManiac) + 1, count);
 }
@@ -88,9 +88,9 @@ void Present(Player& player) {
     for (const bool forManiac : {false, true}) {
         auto& gift =
             *(forManiac ? player.user.mutable_maniacdailygift() : player.user.mutable_survivordailygift());
-        const std::vector<int> items = NextGift(player, forManiac);
         gift.set_timeremaining(player.SecondsUntil(GiftTime(player, forManiac)));
-        gift.mutable_items()->Assign(items.begin(), items.end());
+        gift.clear_items();
+        for (const auto& item : NextGift(player, forManiac)) gift.add_items(item.piece);
     }
 }
 
@@ -159,7 +159,7 @@ void Unlock(Player& player, const Rest::User::Workshop::UnlockWorkbenchSlot& req
 void TakeGift(Player& player, const Rest::User::Workshop::GetDailyGift& request) {
     Require(
         GiftTime(player, request.role()) <= player.now(), Refusal::NotAvailable, "The gift isn't due yet");
-    for (const int item : NextGift(player, request.role())) Inventory::Add(player, item, 1);
+    for (const auto& item : NextGift(player, request.role())) Inventory::Add(player, item, 1);
     if (request.role())
         player.account.set_maniacgiftat(player.now() + Player::SecondsPerDay);
     else
