@@ -97,6 +97,23 @@ TEST_F(ProgressTest, MatchesAdvanceEveryDailyQuestThatTheyAreAbout) {
         EXPECT_EQ(ProgressOf(type), progress) << Daily::DailyQuestType_Name(type);
 }
 
+TEST_F(ProgressTest, QuestsCountTheExperienceOfThePremiumAndStarsDoNot) {
+    const auto& league = Lookup(player.config.leagues(), 1);
+    account.set_premiumend(player.now() + Player::SecondsPerDay);
+    PlayMatch(player, 1, {}, league.incexp() - 1);
+    const int gained = (league.incexp() - 1) * 3 / 2;
+    EXPECT_EQ(player.user.experience(), gained);
+    EXPECT_EQ(ProgressOf(Daily::Exp), gained);
+    EXPECT_EQ(ProgressOf(Daily::Rating), 0);
+
+    constexpr int Earn600InOneMatch = 44;
+    Quests::StartChapter(player, Lookup(player.config.storyquests(), Earn600InOneMatch).chapter());
+    PlayMatch(player, 1, {}, 400);
+    const auto quest =
+        std::ranges::find(player.user.storyquests(), Earn600InOneMatch, &Rest::StateDailyQuest::id);
+    EXPECT_EQ(quest->state(), Rest::StateDailyQuest::Completed);
+}
+
 TEST_F(ProgressTest, PremiumThatIsRenewedEarlyKeepsItsDays) {
     player.AddGold(1000);
     Rest::Shop::BuyPremium week;

@@ -72,19 +72,22 @@ int StarsFor(Player& player, int charId, int experience, bool quit) {
     return (experience >= league.incexp()) + (experience >= league.inc2exp());
 }
 
-void GrantCurrencies(Player& player, const MatchReport& report, int experience, int silver) {
+/// Returns the experience with that of the premium.
+int GrantCurrencies(Player& player, const MatchReport& report, int experience, int silver) {
     const int gold = std::clamp(report.gold(), 0, player.user.dailygoldavailable());
     player.user.set_dailygoldavailable(player.user.dailygoldavailable() - gold);
     player.AddGold(gold);
 
     // Premium and the ad's bonus don't add up.
     const float premiumFactor = Percent(player.premium() ? player.premium()->expbonus() : 0);
-    player.AddExperience(Scaled(experience, premiumFactor));
+    const int gained = Scaled(experience, premiumFactor);
+    player.AddExperience(gained);
     player.AddSilver(Scaled(silver, premiumFactor));
     const float adFactor = Percent(player.Setting(CommonProp::RewardBonusForAds));
     player.account.mutable_adbonus()->set_exp(Scaled(experience, adFactor) - experience);
     player.account.mutable_adbonus()->set_silver(Scaled(silver, adFactor) - silver);
     player.user.set_doublerewardavailable(!player.premium());
+    return gained;
 }
 
 void GrantItems(Player& player, const MatchReport& report, int charId) {
@@ -160,11 +163,11 @@ void Finish(Player& player, const Rest::Game::Result& request) {
         Scaled(static_cast<int>(std::clamp<std::int64_t>(earned, 0, 1'000'000)), rankFactor);
     const int stars = StarsFor(player, match.charid(), experience, report.quit());
 
-    GrantCurrencies(player, report, experience, Scaled(report.silver(), rankFactor));
+    const int gained = GrantCurrencies(player, report, experience, Scaled(report.silver(), rankFactor));
     GrantItems(player, report, match.charid());
     ChangeRank(player, match.charid(), stars);
     Quests::Advance(player, Daily::Rating, stars);
-    AdvanceQuests(player, report, match, experience);
+    AdvanceQuests(player, report, match, gained);
     AdaptBots(player, match.charid(), report.win());
 }
 
