@@ -172,6 +172,11 @@ TEST_F(ProgressTest, ARewardThatWaitsAtMidnightIsPaid) {
     EXPECT_EQ(At(player.now() + 3 * Player::SecondsPerDay).user.balance().gold(), gold + 3 + 1);
 }
 
+TEST_F(ProgressTest, WhatMidnightPaysCountsForTheNextDaysMultiplier) {
+    for (const int quest : {1, 2, 3}) Quests::Complete(player, quest, false);
+    EXPECT_EQ(At(player.now() + Player::SecondsPerDay).user.dailyquestsmultiplier(), 2);
+}
+
 TEST_F(ProgressTest, AClockThatWasWrongForAWhileTakesNoDaysOfThePremium) {
     const std::int64_t start = player.now();
     account.set_premiumend(start + 30 * Player::SecondsPerDay);

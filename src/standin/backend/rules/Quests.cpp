@@ -122,20 +122,24 @@ void CollectChapter(Player& player) {
     StartChapter(player, player.account.chapter() + 1);
 }
 
-/// Pays for the finished daily quests that nobody has collected, unless that takes an ad.
-void PayForTheDay(Player& player) {
-    for (const Quest& quest : ListOf(player, false)) {
+void Collect(Player& player, Quest& quest, const Daily& goal) {
+    quest.set_state(Quest::Rewarded);
+    player.AddGold(goal.reward() * player.user.dailyquestsmultiplier());
+}
+
+/// Collects the rewards of the finished daily quests, unless that takes an ad.
+void CollectTheRest(Player& player) {
+    for (Quest& quest : ListOf(player, false)) {
         const auto* const goal = Messages::Find(player.config.dailyquests(), quest.id());
         if (quest.state() != Quest::Completed || !goal) continue;
-        if (!goal->value().watchads() || player.user.noads())
-            player.AddGold(goal->value().reward() * player.user.dailyquestsmultiplier());
+        if (!goal->value().watchads() || player.user.noads()) Collect(player, quest, goal->value());
     }
 }
 
 } // namespace
 
 void StartDay(Player& player, bool playedYesterday) {
-    PayForTheDay(player);
+    CollectTheRest(player);
     QuestList& quests = ListOf(player, false);
     const auto rewarded = playedYesterday ? std::ranges::count(quests, Quest::Rewarded, &Quest::state) : 0;
     player.user.set_dailyquestsmultiplier(
@@ -189,9 +193,8 @@ void Complete(Player& player, int id, bool isStory) {
 }
 
 void CollectDaily(Player& player, const Rest::User::DailyQuests::CollectReward& request) {
-    InState(player, request.id(), false, Quest::Completed).set_state(Quest::Rewarded);
-    player.AddGold(
-        Lookup(player.config.dailyquests(), request.id()).reward() * player.user.dailyquestsmultiplier());
+    Quest& quest = InState(player, request.id(), false, Quest::Completed);
+    Collect(player, quest, Lookup(player.config.dailyquests(), request.id()));
 }
 
 void CollectStory(Player& player, const Rest::User::DailyQuests::CollectReward& request) {
