@@ -16,7 +16,6 @@ LocalBackend::LocalBackend(LocalBackendSettings settings)
     const auto serve = std::bind_front(&LocalBackend::Handle, this);
     server->Get(".*", serve).Post(".*", serve);
     server->set_tcp_nodelay(true).set_payload_max_length(1 << 20);
-    server->set_keep_alive_timeout(1); // the library polls an open connection a hundred times a second
 
     const int port = server->bind_to_any_port("127.0.0.1");
     if (port < 0) throw std::runtime_error("The local backend can't listen on the loopback address");
