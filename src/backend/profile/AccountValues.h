@@ -52,7 +52,7 @@ public:
     const ICell<bool>& PremiumRewardAvailable() const { return premiumRewardAvailable; }
     const ICell<int>& NewPremiumTimeRemaining() const { return newPremiumTimeRemaining; }
     const ICell<bool>& NewPremiumActive() const { return newPremiumActive; }
-    /// The offer ends three days after this device's first sync.
+    /// Ends three days after this device's first sync. The main menu shows `LimitedSpecialOffers` instead.
     const ICell<int>& SuperOfferTimeRemaining() const { return superOfferTimeRemaining; }
 
     void PrepareBeforeSaving() override { SaveCells(userId, userName, gold); }

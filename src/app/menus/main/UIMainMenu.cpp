@@ -191,7 +191,8 @@ void UIMainMenu::BindOffers(Data::Profile& profile) {
     SetActive(premiumButton->object(), Map(profile.NewPremiumActive(), std::logical_not()))
         .AddTo(profileBindings);
     SetActive(superOffer->object(), Map(profile.NoAds(), std::logical_not())).AddTo(profileBindings);
-    ShowCooldown(superOfferTimer, profile.SuperOfferTimeRemaining()).AddTo(profileBindings);
+    ShowCooldown(superOfferTimer, profile.LimitedSpecialOffers().Get(UISuperOffer::OfferId).TimeLeft())
+        .AddTo(profileBindings);
     SetActiveSafe(dailyGift, HasFreeGifts());
     dailyGift->Init(Data::Role::Survivor);
 }

@@ -150,10 +150,19 @@ TEST_F(UIMainMenuTest, ALockedButtonExplainsItself) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(UIMainMenuTest, TheSuperOfferCountsDownOnlyIfItEnds) {
+    Start();
+    EXPECT_TRUE(ui.IsShown("superOffer"));
+    EXPECT_FALSE(ui.IsShown("superOffer/superOfferTimer"));
+    Net::Rest::StateUser::StateSpecialOffer ending;
+    ending.set_timeremaining(3600);
+    Data::Profile::Current().LimitedSpecialOffers().Get(UISuperOffer::OfferId).OnSync(ending);
+    EXPECT_TRUE(ui.IsShown("superOffer/superOfferTimer"));
+}
+
 TEST_F(UIMainMenuTest, BoughtOffersDisappear) {
     Start();
     EXPECT_TRUE(ui.IsShown("premiumButton"));
-    EXPECT_TRUE(ui.IsShown("superOffer/superOfferTimer"));
     ChangeAccount([](Standin::Player& player) { player.user.set_noads(true); });
     EXPECT_FALSE(ui.IsShown("superOffer"));
     EXPECT_TRUE(ui.IsShown("premiumButton"));
