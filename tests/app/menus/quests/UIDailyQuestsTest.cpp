@@ -20,7 +20,7 @@ TEST_F(UIDailyQuestsTest, ListsCollectableQuestsFirstWithTheActionOfTheirState) 
     ExpectGoodLayout("daily-new");
     EXPECT_THAT(ListedTiles(), ElementsAre("a09", "b01", "b02", "b03", "b04", "b05", "b06", "b07", "b08"));
     EXPECT_THAT(ui.Texts("a09"), ElementsAre("Return to Vexmarrow", "1/1", "1", "Collect"));
-    EXPECT_THAT(ui.Texts("b02"), ElementsAre("Help 3 survivors escape", "2/3", "3", "Finish"));
+    EXPECT_THAT(ui.Texts("b02"), ElementsAre("Help 3 survivors escape before you", "2/3", "3", "Finish"));
     EXPECT_THAT(TextsInList("b06"), ElementsAre("Finish any upgrade", "0/1", "2", "Go"));
 
     ui.Tap("DailyQuests/CloseButton");

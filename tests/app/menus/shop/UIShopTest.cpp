@@ -247,7 +247,8 @@ TEST_F(UIShopTest, PremiumReplacesItsButtonByATimer) {
     Tap("premiumButton");
     EXPECT_THAT(
         ui.Texts("premiumPage"),
-        IsSupersetOf({"1200 gold in all over 30 days", "+50% experience", "USD 5.99"}));
+        IsSupersetOf(
+            {"Up to 1200 gold over 30 days", "+50% experience and silver from matches", "USD 5.99"}));
     Tap("premiumPage/_buyButton");
     EXPECT_TRUE(profile().NewPremiumActive().value());
 

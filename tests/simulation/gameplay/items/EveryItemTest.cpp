@@ -39,7 +39,7 @@ std::vector<ItemCase> ItemCases() {
     using enum CharacterAttributeEnum;
     return {
         {"Bandage", Survivor_HealItem, OnSelf, typeid(HealItemSmallEffect), 12, 0, {{SurvivorMedicine, 5}}},
-        {"HealItem", Survivor_HealItem, OnSelf, typeid(HealItemEffect), 15, 0, {{SurvivorMedicine, 8}}},
+        {"HealItem", Survivor_HealItem, OnSelf, typeid(HealItemEffect), 20, 0, {{SurvivorMedicine, 8}}},
         {"FirstAid", Survivor_HealItem, OnSelf, typeid(HealItemEffect), 20, 0, {{SurvivorMedicine, 10}}},
         {"MedKit", Survivor_HealItem, OnSelf, typeid(HealItemEffect), 25, 0, {{SurvivorMedicine, 14}}},
         {"Nippers", Survivor_RepairItem, OnSelf, typeid(RepairItemEffect), 15, 0, {{SurvivorEnginery, 8}}},
@@ -73,7 +73,7 @@ std::vector<ItemCase> ItemCases() {
         {"MassacrePotion", Maniac_Stimulator, Never},
         {"AncientMask", Maniac_Mask, OnSelf, typeid(AncientMaskEffect), 12},
         {"BrokenHeart", Maniac_Heart, OnSelf, typeid(BrokenHeartEffect), 15},
-        {"DraculaCloak", Maniac_Invisiblity, OnSelf, typeid(DrakulaCloakEffect), 8},
+        {"DraculaCloak", Maniac_Invisiblity, OnSelf, typeid(DrakulaCloakEffect), 12},
         {"InvisibleCloak", Maniac_Invisiblity, OnSelf, typeid(InvisibilityEffect), 8},
         {"ManiacCompass", Maniac_Compass, OnSelf, typeid(ShowSurvivorEffect), 8},
     };
