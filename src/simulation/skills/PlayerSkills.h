@@ -24,6 +24,14 @@ public:
     /// Makes and activates the skills.
     void Start();
 
+    /// Returns the first skill of the class or of one derived from it, or null.
+    template <class T>
+    T* GetSkill() const {
+        for (const auto& skill : skills) {
+            if (auto* const found = dynamic_cast<T*>(skill.get())) return found;
+        }
+        return nullptr;
+    }
     /// These match the exact class. `GetSkill` returns null when there is none.
     BaseSkill* GetSkill(const std::type_info& type) const;
     template <class T>

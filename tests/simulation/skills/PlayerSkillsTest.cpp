@@ -57,7 +57,7 @@ TEST(PlayerSkills, ACustomSkillMetAgainAddsUpOnlyAtAHigherCharacterLevel) {
         const TestMatch match(WithSkills(
             Role::Maniac,
             {{CustomSkillTypes::Destruct, 1, 5}, {CustomSkillTypes::Destruct, 2, secondLevel}}));
-        const auto& skill = dynamic_cast<Destruct&>(*match.me().playerSkills->GetSkill(typeid(Destruct)));
+        const ActiveSkill& skill = *match.me().playerSkills->GetSkill<ActiveSkill>();
         EXPECT_EQ(skill.count.value(), uses);
         EXPECT_EQ(skill.Index(), 0);
     }
