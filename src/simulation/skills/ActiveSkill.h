@@ -17,7 +17,7 @@ protected:
     void ActivateInner() override;
     /// Returns null if the carrier lacks the ability.
     virtual Abilities::BaseAbility* GetAbility() const = 0;
-    void Trigger();
+    virtual void Trigger();
 
     DerivedCell<bool> hasUsesLeft;
 

@@ -10,6 +10,8 @@
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/SpeedEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
+#include "simulation/gameplay/items/ManiacItems.h"
+#include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 
@@ -27,7 +29,13 @@ void InstantStun::ActivateInner() {
     const auto spendOnCritical = [this](HitResultTypes result) {
         if (result == HitResultTypes::SuccessCritical) Trigger();
     };
-    carrier->successAttack.Listen(spendOnCritical).AddTo(connections);
+    // Before the potion spends its charge on the same event.
+    carrier->successAttack.Listen(spendOnCritical, Priority::Pre).AddTo(connections);
+}
+
+void InstantStun::Trigger() {
+    auto* const potion = carrier->playerItems->GetItemOfType<Items::MassacrePotion>();
+    if (!potion || !potion->Allow()->value()) ActiveSkill::Trigger();
 }
 
 Abilities::BaseAbility* InstantStun::GetAbility() const {

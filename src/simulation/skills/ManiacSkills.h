@@ -14,7 +14,8 @@ private:
     Abilities::BaseAbility* GetAbility() const override;
 };
 
-/// Makes the maniac's hits critical while it has uses left. Each hit that lands spends one.
+/// Makes the maniac's hits critical while it has uses left. Each hit that lands spends one, unless a massacre
+/// potion is left to pay for it.
 class InstantStun final : public ActiveSkill,
                           public Properties::IAllowProperty<Properties::IInstantStunProperty> {
 public:
@@ -23,6 +24,7 @@ public:
 private:
     void ActivateInner() override;
     Abilities::BaseAbility* GetAbility() const override;
+    void Trigger() override;
 };
 
 /// Makes the maniac faster while any survivor is wounded or caged.

@@ -8,8 +8,9 @@
 #include "simulation/players/PlayerObject.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/skills/PlayerSkills.h"
+#include "simulation/world/Level.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace GameCore::Common::Game::Skills {
 namespace {
@@ -37,8 +38,24 @@ TEST(ManiacSkills, InstantStunFellsAnUnhurtSurvivorAndSpendsAUse) {
     match.Place(victim, match.me().GetPosition() + Point(1, 0));
     ASSERT_TRUE(match.RunUntil([&] { return !victim.CheckState(PlayerState::Normal); }, 10));
     EXPECT_EQ(victim.state.value(), PlayerState::Stunned);
-    EXPECT_EQ(
-        dynamic_cast<InstantStun&>(*match.me().playerSkills->GetSkill(typeid(InstantStun))).count.value(), 1);
+    EXPECT_EQ(match.me().playerSkills->GetSkill<InstantStun>()->count.value(), 1);
+}
+
+TEST(ManiacSkills, AMassacrePotionAddsACriticalHitToThoseOfInstantStun) {
+    constexpr std::int32_t massacrePotion = 114;
+    MatchSetup setup = ManiacWith({{CustomSkillTypes::InstantStun, 2}});
+    setup.maniac.items = {{.item = massacrePotion, .count = 1, .level = 1}};
+    setup.tuning.properties = {{CharacterPropertyEnum::critical, 0}};
+    TestMatch match(setup);
+
+    std::vector<PlayerState> struck;
+    for (PlayerObject* const victim : match.level().survivors()) {
+        match.Place(*victim, match.me().GetPosition() + Point(1, 0));
+        ASSERT_TRUE(match.RunUntil([&] { return !victim->CheckState(PlayerState::Normal); }, 10));
+        struck.push_back(victim->state.value());
+    }
+    using enum PlayerState;
+    EXPECT_THAT(struck, testing::ElementsAre(Stunned, Stunned, Stunned, Wounded));
 }
 
 TEST(ManiacSkills, BloodThirstSpeedsUpWhileAnybodyIsWoundedOrCaged) {
