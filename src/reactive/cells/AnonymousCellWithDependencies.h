@@ -19,9 +19,11 @@ public:
     /// Picks one of the value's cells, or null.
     using DependencyGetter = std::function<std::shared_ptr<ICell<>>(const T& value)>;
 
+    /// Without inputs it computes its value at every read, and follows none of the value's cells.
     AnonymousCellWithDependencies(
         ValueFunction<T> value, std::vector<DependencyGetter> depsGetters, const Cells& inputs)
-        : AnonymousCell<T>({}, inputs, Parents::Signals::Always), getters(std::move(depsGetters)) {
+        : AnonymousCell<T>({}, inputs, inputs.empty() ? Parents::Signals::Once : Parents::Signals::Always) {
+        if (!inputs.empty()) getters = std::move(depsGetters);
         this->current = ValueFunction<T>([this, value = std::move(value)] {
             T now{};
             value(this->parents, &now);

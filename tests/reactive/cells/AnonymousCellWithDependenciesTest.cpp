@@ -48,3 +48,16 @@ TEST(AnonymousCellWithDependencies, TellsWhenACellOfItsValueChanges) {
     EXPECT_EQ(heard.size(), 4u);
     EXPECT_EQ(cell->graphLayer(), 0);
 }
+
+TEST(AnonymousCellWithDependencies, IsComputedAtEveryReadWithoutInputs) {
+    auto now = std::make_shared<Carrier>();
+    const auto cell = std::make_shared<CarrierCell>(
+        [&] { return now; },
+        std::vector<CarrierCell::DependencyGetter>{[](const auto& carrier) { return carrier->speed; }},
+        Cells());
+    cell->ListenUpdates([] { ADD_FAILURE() << "it follows nothing"; });
+    EXPECT_EQ(cell->value(), now);
+    now->speed->value(2);
+    now = std::make_shared<Carrier>();
+    EXPECT_EQ(cell->value(), now);
+}
