@@ -44,6 +44,11 @@ template <ListOfCells L>
 auto ToCellOfCollection(const L& cells) {
     return Merge<NeverEqual>(cells, [](const auto& values) { return values; });
 }
+/// The same for objects that each have a cell: `ToCellOfCollection(doors, &Door::isOpen)`.
+template <AnyList L, class G>
+auto ToCellOfCollection(const L& objects, G cellOf) {
+    return ToCellOfCollection(CellsOf(objects, std::move(cellOf)));
+}
 
 /// Returns a function that returns those of the objects that are still alive.
 template <class O>

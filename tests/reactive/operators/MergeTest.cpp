@@ -144,4 +144,14 @@ TEST(ToCellOfCollection, TellsAllValuesAtAnyChange) {
     b->value(4);
     ASSERT_EQ(heard.size(), 2);
     EXPECT_THAT(heard[0], ElementsAre(3, 4)) << "values are read when they are walked";
+
+    struct Door {
+        std::shared_ptr<Cell<int>> hp = MakeCell(5);
+    };
+    const std::vector<Door> doors(2);
+    auto ofDoors = ToCellOfCollection(doors, &Door::hp);
+    ofDoors->ListenUpdates([&](const CellValues<int>& values) { heard.push_back(values); });
+    doors[1].hp->value(4);
+    ASSERT_EQ(heard.size(), 3);
+    EXPECT_THAT(heard[2], ElementsAre(5, 4));
 }
