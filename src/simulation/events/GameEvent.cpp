@@ -12,13 +12,13 @@ Events::GameEventInfo GameEvent::Serialize() {
     Events::GameEventInfo info;
     info.set_instanceid(instanceId);
     info.set_eventtype(GetEventType());
-    for (const IGameEventArgument* argument : arguments()) argument->AddDataToInfo(info);
+    for (const GameEventArgumentBase* argument : arguments()) argument->AddDataToInfo(info);
     return info;
 }
 
 void GameEvent::Deserialize(const Events::GameEventInfo& info) {
     instanceId = info.instanceid();
-    for (IGameEventArgument* argument : arguments()) argument->GetDataFromInfo(info);
+    for (GameEventArgumentBase* argument : arguments()) argument->GetDataFromInfo(info);
 }
 
 std::string GameEvent::ToString() const {

@@ -21,7 +21,7 @@ public:
     virtual std::string ToString() const;
 
 protected:
-    using Arguments = std::vector<IGameEventArgument*>;
+    using Arguments = std::vector<GameEventArgumentBase*>;
 
     /// In the order of their indexes.
     virtual Arguments arguments() { return {}; }

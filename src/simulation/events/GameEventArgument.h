@@ -1,39 +1,56 @@
 #pragma once
 
-#include "simulation/fwd.h"
+#include "reactive/cells/Cell.h"
+#include "simulation/network/wrappers/IUpdateMessage.h"
+#include "tools/serialization/ByteSerializer.h"
+
+#include <string>
+#include <string_view>
+#include <utility>
 
 namespace GameCore::Multiplayer {
 
-class IGameEventInfo;
-
-/// A value of an event, which travels under its index.
-class IGameEventArgument {
+/// What arguments of all types share.
+class GameEventArgumentBase {
 public:
-    virtual ~IGameEventArgument() = default;
+    explicit GameEventArgumentBase(std::int32_t key) : index(key) {}
+    virtual ~GameEventArgumentBase() = default;
 
-    virtual void AddDataToInfo(Events::GameEventInfo& info) const = 0;
+    virtual std::string Serialize() const = 0;
+
+    void AddDataToInfo(Events::GameEventInfo& info) const;
     /// Keeps its value when the message has none for it.
-    virtual void GetDataFromInfo(const Events::GameEventInfo& info) = 0;
+    void GetDataFromInfo(const Events::GameEventInfo& info);
+
+protected:
+    virtual void Read(std::string_view bytes) = 0;
+
+    const std::int32_t index;
 };
 
-/// For bool, std::uint8_t and std::int16_t.
-template <class T>
-class GameEventArgument final : public IGameEventArgument {
+/// A value of an event, which travels under its index.
+template <Tools::Serialization::HasByteForm T>
+class GameEventArgument final : public Cell<T>, public GameEventArgumentBase {
 public:
-    explicit GameEventArgument(std::int32_t key) : index(key) {}
+    explicit GameEventArgument(std::int32_t key, T initial = T())
+        : Cell<T>(std::move(initial)), GameEventArgumentBase(key) {}
 
-    T value() const { return current; }
-    void value(T v) { current = v; }
+    std::string Serialize() const override { return Bytes::Serialize(this->value()); }
+    /// Returns the value, and doesn't keep it. Throws a std::runtime_error if the bytes are cut short.
+    static T Deserialize(std::string_view bytes) { return Bytes::Deserialize(bytes, 0).value; }
 
-    void AddDataToInfo(Events::GameEventInfo& info) const override;
-    void GetDataFromInfo(const Events::GameEventInfo& info) override;
+    using GameEventArgumentBase::AddDataToInfo;
+    using GameEventArgumentBase::GetDataFromInfo;
     // The same without bytes, within one process.
-    void AddDataToInfo(IGameEventInfo& info) const;
-    void GetDataFromInfo(const IGameEventInfo& info);
+    void AddDataToInfo(IGameEventInfo& info) const { info.Set(index, this->value()); }
+    void GetDataFromInfo(const IGameEventInfo& info) {
+        if (const std::any* const stored = info.Get(index)) this->value(std::any_cast<T>(*stored));
+    }
 
 private:
-    std::int32_t index;
-    T current{};
+    using Bytes = Tools::Serialization::ByteSerializer<T>;
+
+    void Read(std::string_view bytes) override { this->value(Deserialize(bytes)); }
 };
 
 } // namespace GameCore::Multiplayer

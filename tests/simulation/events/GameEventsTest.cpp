@@ -60,5 +60,26 @@ TEST(GameEvents, AnAbsentArgumentKeepsItsValueAndAShortOneThrows) {
     EXPECT_THROW(event.Deserialize(Info(7, {"\3"})), std::runtime_error);
 }
 
+template <class T>
+void ExpectSameOnArrival(T initial, T sent) {
+    GameEventArgument<T> argument(3, initial);
+    EXPECT_EQ(argument.value(), initial);
+    int changes = 0;
+    const Subscription subscription = argument.ListenUpdates([&] { ++changes; });
+    Events::GameEventInfo info;
+    GameEventArgument<T>(3, sent).AddDataToInfo(info);
+    argument.GetDataFromInfo(info);
+    EXPECT_EQ(argument.value(), sent);
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(argument.Deserialize(argument.Serialize()), sent);
+}
+
+TEST(GameEvents, AnArgumentIsACellOfAnyTypeThatHasAByteForm) {
+    ExpectSameOnArrival(7, -70000);
+    ExpectSameOnArrival(0.5f, -1.25f);
+    ExpectSameOnArrival(Tools::Point(1, 2), Tools::Point(-3.5f, 4));
+    ExpectSameOnArrival(Engine::Text("none"), Engine::Text("door"));
+}
+
 } // namespace
 } // namespace GameCore::Multiplayer
