@@ -3,6 +3,8 @@
 #include "engine/core/Event.h"
 #include "services/kit/domains/DomainSet.h"
 
+#include <optional>
+
 namespace Engine {
 struct HttpResponse;
 }
@@ -12,6 +14,8 @@ namespace QuendryKit::Infrastructure::DomainSelection {
 struct DomainSelectionEvents {
     /// The winner of the race, or the configured URL if there was none. Empty without a race.
     std::string SelectedDomain;
+    /// What `DomainSetStorage` has read or saved since the start.
+    std::optional<DomainSet> knownDomains;
     /// The known domains of the configured environment. Throws for `Local`, which has none.
     static DomainSet CurrentDomainSet();
 

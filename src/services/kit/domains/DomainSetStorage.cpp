@@ -4,6 +4,7 @@
 #include "engine/net/Url.h"
 #include "services/common/JsonRecords.h"
 #include "services/common/Texts.h"
+#include "services/kit/KitContext.h"
 #include "services/kit/Logger.h"
 #include "services/kit/PlayerPrefsStorage.h"
 
@@ -51,16 +52,18 @@ DomainSet GroupByCountry(const std::vector<DomainSetConfigEntry>& entries) {
 } // namespace
 
 DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config, bool withLog) {
+    std::optional<DomainSet>& known = KitContext::Current().domainSelection.knownDomains;
+    if (known) return *known;
     const Json stored = GameCore::JsonRecords::ParseObject(StoredText{KeyOf(environment)}.value());
     const Json& groups = Engine::Member(stored, "Domains");
-    const DomainSet set = groups.is_object() ? ReadGroups(groups) : GetBuiltInDomainSet(environment, config);
-    if (!withLog) return set;
+    known = groups.is_object() ? ReadGroups(groups) : GetBuiltInDomainSet(environment, config);
+    if (!withLog) return *known;
     Logger::Log(
         "[DomainSelection] Using domain set for environment {0} {1}: {2}",
         ToText(environment),
         groups.is_object() ? "from server" : "built-in",
-        JoinToString(set.Domains, Describe, ","));
-    return set;
+        JoinToString(known->Domains, Describe, ","));
+    return *known;
 }
 
 DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& config) {
@@ -78,6 +81,7 @@ DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& c
 }
 
 void SaveKnownDomains(Environment environment, const DomainSet& set) {
+    KitContext::Current().domainSelection.knownDomains = set;
     Json groups = Json::object();
     for (const auto& [code, domains] : set.Domains) groups[code] = domains;
     StoredText{KeyOf(environment)}.value(Compact({{"Domains", groups}}));

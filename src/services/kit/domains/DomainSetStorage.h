@@ -6,7 +6,8 @@
 
 namespace QuendryKit::Infrastructure::DomainSelection::DomainSetStorage {
 
-/// The set that the backend sent last, or else the built-in one.
+/// The set that the backend sent last, or else the built-in one. Only the first call of a run reads and logs
+/// it.
 DomainSet GetKnownDomainSet(Environment environment, const StatServerConfig& config, bool withLog = true);
 /// Only `Develop` and `Production` have one.
 DomainSet GetBuiltInDomainSet(Environment environment, const StatServerConfig& config);
