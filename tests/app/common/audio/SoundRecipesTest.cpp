@@ -107,6 +107,7 @@ TEST_F(SoundRecipesTest, SmallSpeakersPlayEveryClip) {
         for (const auto& clip : group->sounds) {
             const Samples samples(clip->samples().begin(), clip->samples().end());
             EXPECT_LE(Loudness(samples) - Loudness(Above(200, samples)), 12) << clip->name();
+            EXPECT_LE(Loudness(samples) - Loudness(Above(400, samples)), 16) << clip->name();
             if (isReview) Review(*clip, samples);
         }
     }
