@@ -80,11 +80,17 @@ TEST_F(Purchases, StalledPurchaseIsSentAgainEachMinuteFromTheSecond) {
     Break("/payment", Fault::Reply(200));
     Buy();
     constexpr std::size_t sendsPerTry = 4;
-    const std::pair<double, std::size_t> timetable[] = {{115, 1}, {15, 2}, {45, 2}, {15, 3}};
+    const std::pair<double, std::size_t> timetable[] = {{111, 1}, {15, 2}, {45, 2}, {15, 3}};
+    Pass(4);
+    EXPECT_THAT(ports.Take(), Contains("error").Times(1)) << "after the player's own purchase";
     for (const auto& [seconds, tries] : timetable) {
-        Pass(seconds, 0.25);
+        for (double second = 0; second < seconds; ++second) {
+            Pass(1, 0.25);
+            EXPECT_FALSE(ports.tapsAreBlocked);
+        }
         EXPECT_THAT(BodiesOf("/payment"), SizeIs(tries * sendsPerTry));
     }
+    EXPECT_THAT(ports.Take(), Not(Contains("error")));
     EXPECT_THAT(log.texts(Engine::LogLevel::Info), Not(HasSubstr(sdks->store.owned.at(0).originalJson)));
 
     http.script = {};

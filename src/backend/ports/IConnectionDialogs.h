@@ -13,7 +13,7 @@ class IConnectionDialogs : public Engine::Ambient<IConnectionDialogs> {
 public:
     /// `StandbyOfConnectionToServer`, `StandbyScreen`. It stays until `close` is true.
     virtual void ShowStandby(const ICell<bool>& close) = 0;
-    /// Lets an invisible panel take all taps that aren't for a standby screen or an error.
+    /// Outside a match, lets an invisible panel take all taps that aren't for a standby screen or an error.
     virtual void BlockTaps(bool blocked) = 0;
     /// `ErrorOfNoConnection`, `ErrorDialog`.
     virtual void ShowNoConnection(Callback<> onButton) = 0;

@@ -26,10 +26,13 @@ void RunHandler(const std::map<int, Handler>& handlers, int code, const Argument
         RunHandler(found->second, arguments...);
 }
 
-std::optional<StateMain> ParseStateMain(const std::string& body) {
-    if (body.empty()) return std::nullopt; // every answer has at least the time
+/// Nothing for a body that counts as no answer, like that of an unconfirmed payment.
+std::optional<StateMain> ParseAnswer(const ApiCall& call, const std::string& body) {
+    if (call.dontParse || body.empty()) return std::nullopt; // every answer has at least the time
     try {
-        return Messages::Parse<StateMain>(body);
+        auto state = Messages::Parse<StateMain>(body);
+        const bool isConfirmed = !IsPayment(call.kind) || state.error() != 0 || state.payresult().success();
+        return isConfirmed ? std::optional(std::move(state)) : std::nullopt;
     } catch (const std::runtime_error& error) {
         Log::WriteError(error.what());
         return std::nullopt;
@@ -68,34 +71,37 @@ Engine::Routine ApiCallProcess::Process() {
 
 void ApiCallProcess::HandleResponse(const Engine::HttpResponse& response) {
     Log::Write("UWR Done");
-    const std::optional<StateMain> state = apiCall.dontParse ? std::nullopt : ParseStateMain(response.body);
-    const bool isParsed = state || apiCall.dontParse;
-    const int innerCode = state ? state->error() : 0;
-    const bool isBad = innerCode == 0 && (!isParsed || response.status != 200);
-    if (isBad && (apiCall.isEssential || apiCall.holdingStatuses.contains(response.status)))
+    const std::optional<StateMain> state = ParseAnswer(apiCall, response.body);
+    const bool isRefusal = state && state->error() != 0;
+    const bool isAnswer = response.status == 200 && (state || apiCall.dontParse);
+    const int innerCode = isRefusal ? state->error() : isAnswer ? InnerCode::Success : InnerCode::BadResponse;
+    const Remedy remedy = RemedyFor(apiCall.kind, innerCode, response.status);
+    if (remedy == Remedy::Hold)
         return RunHandler(apiCall.onError, Engine::Format("A bad response with status {0}", response.status));
-    if (isBad) Log::WriteError("A bad response with status {0} to {1}", response.status, apiCall.uri);
-    if (isBad && response.status != ApiCall::ServerUpdateStatus && repetitions < apiCall.repetitions) {
-        ++repetitions;
-        repeatsSoon = true;
-        return;
-    }
+    if (innerCode == InnerCode::BadResponse)
+        Log::WriteError("A bad response with status {0} to {1}", response.status, apiCall.uri);
+    const bool isRetried = remedy != Remedy::None && apiCall.retriesLeft-- > 0;
+    repeatsSoon = isRetried && remedy == Remedy::Repeat;
+    if (repeatsSoon) return;
 
     done = true;
     RunHandler(apiCall.onGenericResponse, response.status);
     Log::Write("InnerCode: {0}", innerCode);
     if (innerCode == InnerCode::TokenRejected && apiCall.onTokenRejected)
         return PassOn(apiCall.onTokenRejected);
-    if (innerCode == InnerCode::InternalError && apiCall.onInternalError && apiCall.repetitions > 0)
-        return PassOn(apiCall.onInternalError);
-    if (innerCode != 0) {
-        RunHandler(apiCall.onGenericInnerError, innerCode, state->descript());
-        return RunHandler(apiCall.onInnerError, innerCode, innerCode, state->descript());
+    if (isRetried) return PassOn(apiCall.onSendNew);
+
+    successed = innerCode == InnerCode::Success;
+    if (!isRefusal) {
+        if (state) RunHandler(apiCall.onResponse, response.status, *state);
+        RunHandler(apiCall.onTextResponse, response.status, response.body);
     }
-    successed = !isBad;
-    if (state) RunHandler(apiCall.onResponse, response.status, *state);
-    RunHandler(apiCall.onTextResponse, response.status, response.body);
-    if (isBad) RunHandler(apiCall.onBadResponse, response.status);
+    if (!successed) {
+        const std::string message = isRefusal ? state->descript() : "";
+        RunHandler(apiCall.onGenericInnerError, innerCode, message);
+        RunHandler(apiCall.onInnerError, innerCode, innerCode, message);
+    }
+    if (remedy != Remedy::None) RunHandler(apiCall.onLost);
 }
 
 void ApiCallProcess::PassOn(const std::function<void(const ApiCall& call)>& handler) {
@@ -109,7 +115,7 @@ void ApiCallProcess::HandleFailure(const Engine::HttpResponse& response) {
 }
 
 std::optional<float> ApiCallProcess::ShouldResend() const {
-    if (repeatsSoon) return ApiCall::RepetitionSeconds;
+    if (repeatsSoon) return ApiCall::RetrySeconds;
     if (sendAttemptNumber < 1 || sendAttemptNumber > apiCall.resendingPeriods.size()) return std::nullopt;
     return apiCall.resendingPeriods[sendAttemptNumber - 1];
 }

@@ -48,7 +48,6 @@ private:
     ApiCall apiCall;
     Engine::HttpRequest request;
     std::size_t sendAttemptNumber = 0;
-    int repetitions = 0;
     bool repeatsSoon = false;
     int lastStatus = 0;
     bool done = false;

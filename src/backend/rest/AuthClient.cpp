@@ -33,38 +33,35 @@ bool HasOwnDialog(int code) {
 } // namespace
 
 ApiCall AuthClient::CreateSignInCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreateGenericCall(path, label);
-    call.isEssential = true;
+    ApiCall call = CreateGenericCall(path, label, CallKind::SignIn);
     call.isRenewal = renewsSession;
     call.onTokenRejected = nullptr;
     return call;
 }
 
 Request AuthClient::CallGetRegToken(Callback<> callback) {
-    ApiCall call = CreateSignInCall("/auth/getRegToken", "GetRegToken");
-    call.onResponse[200] = std::bind_front(&AuthClient::OnGetRegTokenSuccess, this, callback);
-    call.onGenericInnerError = std::bind_front(&AuthClient::OnGetRegTokenError, this, callback);
+    return SendGetRegToken(CreateGenericCall("/auth/getRegToken", "GetRegToken"), callback);
+}
+
+Request AuthClient::SendGetRegToken(ApiCall call, const Callback<>& callback) {
+    call.onResponse[200] = [this, callback, onError = call.onGenericInnerError](const StateMain& answer) {
+        if (answer.regtoken().empty()) return onError(InnerCode::NoRegToken, "Reg token is null");
+        credentials().regToken(answer.regtoken());
+        callback();
+    };
     return Send(std::move(call), Auth::GetRegToken());
-}
-
-void AuthClient::OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer) {
-    if (answer.regtoken().empty()) {
-        Log::WriteError("Reg token is null");
-        return OnGetRegTokenError(callback, InnerCode::NoRegToken, "");
-    }
-    credentials().regToken(answer.regtoken());
-    callback();
-}
-
-void AuthClient::OnGetRegTokenError(const Callback<>& callback, int code, const std::string& message) {
-    Log::WriteError("GetRegToken error: {0}, {1}", code, message);
-    OnSignInError(code, [this, callback] { CallGetRegToken(callback); });
 }
 
 Request AuthClient::CallAuthCreate(Callback<bool> callback) {
     const std::string regToken = credentials().regToken().value_or("");
     if (regToken.empty()) {
-        CallGetRegToken({connections, [this, callback] { CallAuthCreate(callback); }});
+        const auto goOn = [this, callback] { CallAuthCreate(callback); };
+        ApiCall call = CreateSignInCall("/auth/getRegToken", "GetRegToken");
+        call.onGenericInnerError = [this, goOn](int code, const std::string& message) {
+            Log::WriteError("GetRegToken error: {0}, {1}", code, message);
+            OnSignInError(code, goOn);
+        };
+        SendGetRegToken(std::move(call), {connections, goOn});
         return nullptr;
     }
     if (credentials().authToken()) return CallMain();
@@ -152,7 +149,7 @@ Request AuthClient::CallMain(Callback<bool> callback) {
             CallMain(callback);
         };
         if (code != InnerCode::TokenRejected) return OnSignInError(code, callAgain);
-        callback ? callback(false) : RenewSession(hasNewToken);
+        callback ? callback(false) : RenewSession();
     };
     return Send(std::move(call), message);
 }
@@ -180,7 +177,7 @@ void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
         return OnMainError(code);
     }
     // A new request, since the backend would answer the same one in the same way.
-    IConnectionDialogs::Current().ShowNoConnection({connections, std::move(callAgain)});
+    OfferRetry(std::move(callAgain));
 }
 
 void AuthClient::OnMainError(int code) {
@@ -198,10 +195,10 @@ void AuthClient::OnTokenRejected(const ApiCall& call) {
     if (renewsSession) return;
     const std::string token = credentials().authToken().value_or("");
     const bool isOutdated = !token.empty() && call.token != token;
-    isOutdated ? SendRejectedCalls() : RenewSession(call.isRenewal);
+    isOutdated ? SendRejectedCalls() : RenewSession();
 }
 
-void AuthClient::RenewSession(bool isNewToken) {
+void AuthClient::RenewSession() {
     renewsSession = true;
     credentials().authToken(""); // a backend may refuse even a login with the old one
     const auto onAnswer = [this](bool isKnown) {
@@ -212,8 +209,8 @@ void AuthClient::RenewSession(bool isNewToken) {
             CallAuthCreate();
         }
     };
-    const Callback<> login(connections, [this, onAnswer] { CallAuthLogin({connections, onAnswer}); });
-    isNewToken ? IConnectionDialogs::Current().ShowNoConnection(login) : login();
+    const auto login = [this, onAnswer] { CallAuthLogin({connections, onAnswer}); };
+    hasNewToken ? OfferRetry(login) : void(login());
 }
 
 void AuthClient::SendRejectedCalls() {
@@ -221,6 +218,7 @@ void AuthClient::SendRejectedCalls() {
     auto calls = std::exchange(rejectedCalls, {});
     for (ApiCall& call : calls | std::views::reverse) { // each passes the one before
         call.isRenewal = true;
+        if (!hasNewToken) call.onTokenRejected = nullptr; // it can't be the token's fault any more
         Send(std::move(call));
     }
 }

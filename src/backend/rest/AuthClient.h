@@ -13,6 +13,7 @@ class AuthClient : public RestBase {
 public:
     using RestBase::RestBase;
 
+    /// For other uses than a sign-up. The callback isn't called after a failure.
     Request CallGetRegToken(Callback<> callback = {});
     /// Creates an account and then calls `CallMain`. Returns null when it first fetches a registration token.
     /// With an auth token stored it only calls `CallMain`.
@@ -31,17 +32,16 @@ public:
 
 private:
     ApiCall CreateSignInCall(std::string_view path, const std::string& label);
+    Request SendGetRegToken(ApiCall call, const Callback<>& callback);
     void OnMainError(int code) override;
     void StartAgain() override;
     /// For a refusal that leaves the sign-in without a next step.
     void OnSignInError(int code, std::function<void()> callAgain);
     void OnTokenRejected(const ApiCall& call) override;
     /// Signs in again, if need be to a new account. Asks the player first if even a new token was rejected.
-    void RenewSession(bool isNewToken);
+    void RenewSession();
     void SendRejectedCalls();
     void UseNewToken(const std::string& token);
-    void OnGetRegTokenSuccess(const Callback<>& callback, const StateMain& answer);
-    void OnGetRegTokenError(const Callback<>& callback, int code, const std::string& message);
     void OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer);
     void OnAuthCreateAlreadyExists(const Callback<bool>& callback, int code, const std::string& message);
     void OnMainResponse(const StateMain& answer);

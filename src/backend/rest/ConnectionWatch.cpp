@@ -10,7 +10,7 @@
 namespace GameCore::Net::Rest {
 namespace {
 
-constexpr float DialogDelaySeconds = 2.5f;
+constexpr float DelaySeconds = 2.5f;
 
 } // namespace
 
@@ -22,6 +22,7 @@ ConnectionWatch::ConnectionWatch(RequestQueue& watched, Tools::RoutineScheduler&
 }
 
 void ConnectionWatch::ShowServerUpdate(std::function<void()> startAgain) {
+    if (IAppState::Current().MatchIsRunning()) return;
     if (startAgain) afterServerUpdate = std::move(startAgain);
     if (std::exchange(serverUpdateIsShown, true)) return;
     const auto goOn = [this] {
@@ -32,16 +33,28 @@ void ConnectionWatch::ShowServerUpdate(std::function<void()> startAgain) {
     IConnectionDialogs::Current().ShowServerUpdate({connections, goOn});
 }
 
+void ConnectionWatch::OfferRetry(std::function<void()> retry) {
+    if (IAppState::Current().MatchIsRunning() && std::exchange(matchWasInterrupted, true)) {
+        scheduler.StartCoroutine(CallLater(std::move(retry)))->AddTo(connections);
+    } else {
+        IConnectionDialogs::Current().ShowNoConnection({connections, std::move(retry)});
+    }
+}
+
 void ConnectionWatch::OnSeqProcStart() {
-    if (TryBeginStandby()) scheduler.StartCoroutine(ShowStandbyLater())->AddTo(standbyDelay);
+    if (!IAppState::Current().MatchIsRunning()) matchWasInterrupted = false;
+    if (TryBeginStandby())
+        scheduler.StartCoroutine(CallLater([this] { ShowStandby(); }))->AddTo(standbyDelay);
 }
 
 void ConnectionWatch::OnSeqProcError(int status) {
     closeStandbyScreen.value(true);
-    if (status == ApiCall::ServerUpdateStatus) return ShowServerUpdate();
-    scheduler.StartCoroutine(RestartLater(status))->AddTo(connections);
+    const bool isUnseen = status != 0 && IAppState::Current().MatchIsRunning();
+    if (status == ApiCall::ServerUpdateStatus && !isUnseen) return ShowServerUpdate();
+    const auto goOn = [this, status, isUnseen] { isUnseen ? Restart() : OfferRestart(status); };
+    scheduler.StartCoroutine(CallLater(goOn))->AddTo(connections);
     // At once, or the player would tap again, and pay twice.
-    if (TryBeginStandby()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
+    if (TryBeginStandby()) ShowStandby();
 }
 
 bool ConnectionWatch::TryBeginStandby() {
@@ -52,18 +65,19 @@ bool ConnectionWatch::TryBeginStandby() {
     return true;
 }
 
-Engine::Routine ConnectionWatch::ShowStandbyLater() {
-    co_yield scheduler.WaitSeconds(DialogDelaySeconds);
+void ConnectionWatch::ShowStandby() {
     if (!closeStandbyScreen.value()) IConnectionDialogs::Current().ShowStandby(closeStandbyScreen);
 }
 
-Engine::Routine ConnectionWatch::RestartLater(int status) {
-    co_yield scheduler.WaitSeconds(DialogDelaySeconds);
-    // An outage of the backend needn't interrupt a match. A lost connection is for the player to mend.
-    if (status != 0 && IAppState::Current().MatchIsRunning()) co_return Restart();
-    const Callback<> restart(connections, [this] { Restart(); });
-    status == ApiCall::FullDiskStatus ? IConnectionDialogs::Current().ShowFullDisk(restart)
-                                      : IConnectionDialogs::Current().ShowNoConnection(restart);
+Engine::Routine ConnectionWatch::CallLater(std::function<void()> action) {
+    co_yield scheduler.WaitSeconds(DelaySeconds);
+    action();
+}
+
+void ConnectionWatch::OfferRestart(int status) {
+    const auto restart = [this] { Restart(); };
+    if (status != ApiCall::FullDiskStatus) return OfferRetry(restart);
+    IConnectionDialogs::Current().ShowFullDisk({connections, restart});
 }
 
 void ConnectionWatch::Restart() {

@@ -5,7 +5,8 @@
 
 namespace GameCore::Net::Rest {
 
-/// Shows the standby screen while a request is slow, and when it has failed, the dialog that repeats it.
+/// Shows the standby screen while a request is slow, and when it has failed, the dialog that repeats it. A
+/// match runs on the device: only its first lost connection interrupts it, and all else is retried unseen.
 class ConnectionWatch {
 public:
     /// Both outlive the watch.
@@ -14,19 +15,23 @@ public:
     /// Opens the dialog of a server update, unless it is open. Its button repeats a request that has failed
     /// meanwhile, and then calls the latest `startAgain`, if there is one.
     void ShowServerUpdate(std::function<void()> startAgain = {});
+    /// Opens the dialog of a lost connection, whose button calls `retry`.
+    void OfferRetry(std::function<void()> retry);
 
 private:
     void OnSeqProcStart();
     void OnSeqProcError(int status);
     bool TryBeginStandby();
-    Engine::Routine ShowStandbyLater();
-    Engine::Routine RestartLater(int status);
+    void ShowStandby();
+    Engine::Routine CallLater(std::function<void()> action);
+    void OfferRestart(int status);
     void Restart();
 
     RequestQueue& queue;
     Tools::RoutineScheduler& scheduler;
     Cell<bool> closeStandbyScreen{true};
     bool serverUpdateIsShown = false;
+    bool matchWasInterrupted = false;
     std::function<void()> afterServerUpdate;
     ConnectionCollector standbyDelay;
     ConnectionCollector connections;

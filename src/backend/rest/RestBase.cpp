@@ -3,12 +3,16 @@
 #include "backend/common/DateTicks.h"
 #include "backend/common/Guarded.h"
 #include "backend/common/Log.h"
+#include "backend/ports/IAppState.h"
 #include "backend/ports/IConnectionDialogs.h"
 #include "backend/profile/Profile.h"
+#include "backend/rest/InnerCode.h"
+#include "backend/rest/TapGuard.h"
 #include "engine/net/Device.h"
 #include "messages/Encoding.h"
 #include "messages/MessageText.h"
 #include "messages/clientProtocol.pb.h"
+#include "tools/RoutineScheduler.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -50,8 +54,12 @@ bool RestBase::IsOnWifi() {
     return Engine::Device::Current().reachability() == Engine::Reachability::LocalAreaNetwork;
 }
 
-ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& label) {
+Request RestBase::CallUserInfo() { return Send(CreateGenericCall("/user/info", "User")); }
+
+ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& label, CallKind kind) {
     ApiCall call;
+    call.kind = kind;
+    if (IsAwaited(kind)) call.tapGuard = std::make_shared<TapGuard>();
     call.uri = currentSettings.apiUrl().append(path);
     call.timeout = CallTimeoutSeconds;
     call.onGenericResponse = [this, label](int status) {
@@ -60,7 +68,12 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
     };
     call.onResponse[200] = OnCommonResponse;
     call.onTokenRejected = [this](const ApiCall& rejected) { OnTokenRejected(rejected); };
+    call.onSendNew = [this](const ApiCall& failed) {
+        scheduler.StartCoroutine(SendNew(failed))->AddTo(retries);
+    };
+    call.onLost = [this, kind] { OnLost(kind); };
     call.onGenericInnerError = [this, label](int code, const std::string& message) {
+        if (code == InnerCode::BadResponse) return; // it has been logged with its status
         Log::WriteError("{0} innerErrror: {1}, {2}", label, code, message);
         OnMainError(code);
     };
@@ -68,17 +81,13 @@ ApiCall RestBase::CreateGenericCall(std::string_view path, const std::string& la
     return call;
 }
 
-ApiCall RestBase::CreateGenericCall(
-    std::string_view path, const std::string& label, std::function<void(bool)> onResult) {
-    ApiCall call = CreateGenericCall(path, label);
+void RestBase::ReportResult(ApiCall& call, const std::function<void(bool)>& onResult) {
     call.onResponse[200] = [onResult](const StateMain& answer) {
         Guarded("A result callback", [&] { onResult(true); });
         OnCommonResponse(answer);
     };
     call.onGenericInnerError = FailingFirst(onResult, call.onGenericInnerError);
     call.onError = FailingFirst(onResult, call.onError);
-    call.onBadResponse = [onResult](int) { onResult(false); };
-    return call;
 }
 
 ApiCall RestBase::CreateGenericCallDontParse(std::string_view path, const std::string& label) {
@@ -104,6 +113,17 @@ Request RestBase::Send(ApiCall call) {
     const auto request = std::make_shared<ApiCallProcess>(std::move(call), std::move(message));
     queue.Send(request);
     return request;
+}
+
+Engine::Routine RestBase::SendNew(ApiCall call) {
+    co_yield scheduler.WaitSeconds(ApiCall::RetrySeconds);
+    call.timestamp = 0;
+    Send(std::move(call));
+}
+
+void RestBase::OnLost(CallKind kind) {
+    if (IsAwaited(kind) && !IAppState::Current().MatchIsRunning()) IConnectionDialogs::Current().ShowError();
+    CallUserInfo(); // the backend may have handled the request
 }
 
 std::string RestBase::MakeContainer(const ApiCall& call) {

@@ -10,6 +10,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 namespace google::protobuf {
 class Message;
@@ -31,15 +32,18 @@ public:
     Credentials& credentials() { return storedCredentials; }
     static bool IsOnWifi();
 
+    /// Fetches the profile.
+    Request CallUserInfo();
+
 protected:
     using Message = google::protobuf::Message;
 
     /// A call whose answer goes into the profile, and whose inner errors go to `OnMainError`. The label
     /// names it in the log.
-    ApiCall CreateGenericCall(std::string_view path, const std::string& label);
-    /// The same, but it reports its result first, and a failure of any kind as false.
     ApiCall
-    CreateGenericCall(std::string_view path, const std::string& label, std::function<void(bool)> onResult);
+    CreateGenericCall(std::string_view path, const std::string& label, CallKind kind = CallKind::Other);
+    /// Lets the call report its result before anything else, and a failure of any kind as false.
+    static void ReportResult(ApiCall& call, const std::function<void(bool)>& onResult);
     /// For a body that isn't a `StateMain`.
     ApiCall CreateGenericCallDontParse(std::string_view path, const std::string& label);
 
@@ -55,7 +59,8 @@ protected:
     static void DebugProtobufResponse(const Message& message);
     static void OnCommonResponse(const StateMain& answer);
 
-    Tools::RoutineScheduler& scheduler;
+    /// For a refusal that leaves the client without a next step.
+    void OfferRetry(std::function<void()> retry) { watch.OfferRetry(std::move(retry)); }
 
 private:
     virtual void OnMainError(int code) = 0;
@@ -63,14 +68,18 @@ private:
     /// After the backend's update.
     virtual void StartAgain() = 0;
 
+    Engine::Routine SendNew(ApiCall call);
+    void OnLost(CallKind kind);
     std::string MakeContainer(const ApiCall& call);
     std::uint64_t GetTimestamp();
 
+    Tools::RoutineScheduler& scheduler;
     RestSettings currentSettings;
     Credentials storedCredentials{currentSettings};
     std::int64_t lastTicks = 0;
     RequestQueue queue{scheduler};
     ConnectionWatch watch{queue, scheduler};
+    ConnectionCollector retries;
 };
 
 } // namespace GameCore::Net::Rest

@@ -1,13 +1,10 @@
 #include "backend/rest/RestClient.h"
 
 #include "backend/common/Guarded.h"
-#include "backend/ports/IAppState.h"
-#include "backend/ports/IConnectionDialogs.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/OneFieldMessages.h"
 #include "backend/rest/RestClientCarrier.h"
-#include "backend/rest/TapGuard.h"
 #include "messages/Entries.h"
 #include "messages/clientProtocol.pb.h"
 #include "messages/serverProtocol.pb.h"
@@ -16,8 +13,6 @@
 
 namespace GameCore::Net::Rest {
 namespace {
-
-constexpr int BadResponseRepetitions = 3;
 
 Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
     Game::Result message;
@@ -34,13 +29,15 @@ Game::Result ToClientResult(const Server::Game::Result::MatchResult& from) {
     return message;
 }
 
-/// Replaces the default handling of inner errors, and reports a bad response in the same way.
-void ReportErrorsTo(ApiCall& call, const std::function<void(int, const std::string&)>& onError) {
-    call.onGenericInnerError = onError;
-    call.onBadResponse = [onError, then = call.onBadResponse](int status) {
-        onError(InnerCode::BadResponse, "");
-        if (then) then(status);
-    };
+CallKind KindOf(Data::UpgradeOperation operation) {
+    switch (operation) {
+    case Data::UpgradeOperation::Complete:
+        return CallKind::Other;
+    case Data::UpgradeOperation::SpeedUpAds:
+        return CallKind::Reward;
+    default:
+        return CallKind::Purchase;
+    }
 }
 
 } // namespace
@@ -49,65 +46,12 @@ RestClient& RestClient::Inst() { return RestClientCarrier::FindOrCreate().client
 
 void RestClient::ClearInst() { RestClientCarrier::ClearInst(); }
 
-ApiCall RestClient::CreateResultCall(
-    std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback) {
-    ApiCall call = CreateGenericCall(path, label, [&slot](bool success) { slot.Take()(success); });
+void RestClient::ReportResult(ApiCall& call, Callback<bool>& slot, Callback<bool> callback) {
+    RestBase::ReportResult(call, [&slot](bool success) { slot.Take()(success); });
     call.onQueued = [&slot, callback] { slot = callback; };
-    return call;
-}
-
-ApiCall RestClient::CreatePaidCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreateGenericCall(path, label);
-    call.repetitions = BadResponseRepetitions;
-    call.onBadResponse = std::bind_front(&RestClient::OnPaidCallLost, this);
-    call.tapGuard = std::make_shared<TapGuard>();
-    return call;
-}
-
-ApiCall RestClient::CreateOneTimeCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreatePaidCall(path, label);
-    MakeLasting(call);
-    return call;
-}
-
-void RestClient::MakeLasting(ApiCall& call) {
-    call.holdingStatuses.insert(ApiCall::ServerUpdateStatus);
-    call.repetitions = BadResponseRepetitions;
-    call.onInternalError = [this](const ApiCall& failed) {
-        scheduler.StartCoroutine(SendAnew(failed))->AddTo(retries);
-    };
-}
-
-Engine::Routine RestClient::SendAnew(ApiCall call) {
-    --call.repetitions;
-    call.timestamp = 0;
-    co_yield scheduler.WaitSeconds(ApiCall::RepetitionSeconds);
-    Send(std::move(call));
-}
-
-ApiCall RestClient::CreateUpgradeCall(Data::UpgradeOperation operation) {
-    constexpr const char* path = "/user/upgrade";
-    constexpr const char* label = "Upgrade";
-    switch (operation) {
-    case Data::UpgradeOperation::Complete:
-        return CreateGenericCall(path, label);
-    case Data::UpgradeOperation::SpeedUpAds:
-        return CreateOneTimeCall(path, label);
-    default:
-        return CreatePaidCall(path, label);
-    }
-}
-
-void RestClient::OnPaidCallLost(int status) {
-    // A server update has its own dialog, and a payment that is tried again needn't interrupt a match.
-    if (status == ApiCall::ServerUpdateStatus || IAppState::Current().MatchIsRunning()) return;
-    IConnectionDialogs::Current().ShowError();
-    CallUserInfo(); // the backend may have taken the money
 }
 
 // The profile
-
-Request RestClient::CallUserInfo() { return Send(CreateGenericCall("/user/info", "User")); }
 
 Request RestClient::CallUserConvert() { return Send(CreateGenericCall("/user/convert", "ConvertUser")); }
 
@@ -115,24 +59,24 @@ Request RestClient::CallSaveName(const std::string& name, ErrorCallback onError)
     User::SaveName message;
     message.set_name(name);
     ApiCall call = CreateGenericCall("/user/saveName", "SaveName");
-    if (onError) ReportErrorsTo(call, onError);
+    if (onError) call.onGenericInnerError = onError;
     return Send(std::move(call), message);
 }
 
 Request RestClient::CallUnlockCharacterSlot(int id) {
     return Send(
-        CreatePaidCall("/user/unlockCharacterSlot", "UnlockCharacterSlot"),
+        CreateGenericCall("/user/unlockCharacterSlot", "UnlockCharacterSlot", CallKind::Purchase),
         WithId<User::UnlockCharacterSlot>(id));
 }
 
 Request RestClient::CallGetBonusReward(Callback<bool> onResponse) {
-    ApiCall call = CreateOneTimeCall("/user/getBonusReward", "GetBonusReward");
+    ApiCall call = CreateGenericCall("/user/getBonusReward", "GetBonusReward", CallKind::Reward);
     call.onQueued = [this, onResponse] { onBonusRewardResponse = onResponse; };
     call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
         onBonusRewardResponse(true);
     };
-    ReportErrorsTo(call, [this](int, const std::string&) { onBonusRewardResponse(false); });
+    call.onGenericInnerError = [this](int, const std::string&) { onBonusRewardResponse(false); };
     return Send(std::move(call));
 }
 
@@ -155,35 +99,37 @@ Request RestClient::CallUpgrades(
     message.set_type(static_cast<UpgradeType>(type));
     message.set_data(dataId);
 
-    ApiCall call = CreateUpgradeCall(operation);
+    ApiCall call = CreateGenericCall("/user/upgrade", "Upgrade", KindOf(operation));
     call.onQueued = [this, onError] { onUpgradeError = onError; };
     call.onResponse[200] = [this](const StateMain& answer) {
         Guarded("An upgrade's callback", [this] { onUpgradeError.Take()(InnerCode::Success, ""); });
         OnCommonResponse(answer);
     };
-    ReportErrorsTo(call, [this](int code, const std::string& text) { onUpgradeError.Take()(code, text); });
+    call.onGenericInnerError = [this](int code, const std::string& text) {
+        onUpgradeError.Take()(code, text);
+    };
     return Send(std::move(call), message);
 }
 
 Request RestClient::CallGetGoldenLockpick() {
-    return Send(CreateOneTimeCall("/user/getGoldenLockpick", "GetGoldenLockpick"));
+    return Send(CreateGenericCall("/user/getGoldenLockpick", "GetGoldenLockpick", CallKind::Reward));
 }
 
 Request RestClient::CallGetMassacrePotion() {
-    return Send(CreateOneTimeCall("/user/getMassacrePotion", "GetMassacrePotion"));
+    return Send(CreateGenericCall("/user/getMassacrePotion", "GetMassacrePotion", CallKind::Reward));
 }
 
 Request RestClient::CallGetBonus() { return Send(CreateGenericCall("/user/getBonus", "GetBonus")); }
 
 Request RestClient::CallCollectPremiumReward() {
-    return Send(CreateOneTimeCall("/user/premium/getDailyReward", "PremiumGetDailyReward"));
+    return Send(CreateGenericCall("/user/premium/getDailyReward", "PremiumGetDailyReward", CallKind::Errand));
 }
 
 // The workshop
 
 Request RestClient::CallGetDailyGift(Data::Role role) {
     return Send(
-        CreateOneTimeCall("/user/workbench/getDailyGift", "GetDailyGift"),
+        CreateGenericCall("/user/workbench/getDailyGift", "GetDailyGift", CallKind::Reward),
         WithRole<User::Workshop::GetDailyGift>(role));
 }
 
@@ -195,7 +141,7 @@ Request RestClient::CallBuildItem(int workbenchId, int itemId) {
 
 Request RestClient::CallBuildItemForAds(int workbenchId) {
     return Send(
-        CreateOneTimeCall("/user/workbench/buildItemForAds", "BuildItem"),
+        CreateGenericCall("/user/workbench/buildItemForAds", "BuildItem", CallKind::Reward),
         WithWorkbench<User::Workshop::BuildItemForAds>(workbenchId));
 }
 
@@ -221,59 +167,48 @@ Request RestClient::CallCollectAllItems(Data::Role role) {
 
 Request RestClient::CallUnlockWorkbench(Data::Role role) {
     return Send(
-        CreatePaidCall("/user/workbench/unlockWorkbench", "UnlockWorkbench"),
+        CreateGenericCall("/user/workbench/unlockWorkbench", "UnlockWorkbench", CallKind::Purchase),
         WithRole<User::Workshop::UnlockWorkbenchSlot>(role));
 }
 
 // Quests
 
 Request RestClient::CallCollectDailyQuestReward(int quest, Callback<bool> callback) {
-    ApiCall call = CreateResultCall(
-        "/user/dailyQuests/collectReward",
-        "CollectDailyQuestReward",
-        collectDailyQuestRewardCallback,
-        callback);
-    MakeLasting(call); // some are paid for with an advert
-    call.tapGuard = std::make_shared<TapGuard>();
-    call.onBadResponse = [this, report = call.onBadResponse](int status) {
-        report(status);
-        OnPaidCallLost(status);
-    };
+    constexpr CallKind kind = CallKind::Reward; // some are paid for with an advert
+    ApiCall call = CreateGenericCall("/user/dailyQuests/collectReward", "CollectDailyQuestReward", kind);
+    ReportResult(call, collectDailyQuestRewardCallback, callback);
     return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 
 Request RestClient::CallCollectStoryQuestReward(int quest, Callback<bool> callback) {
-    return Send(
-        CreateResultCall(
-            "/user/storyQuests/collectReward",
-            "CollectStoryQuestReward",
-            collectStoryQuestRewardCallback,
-            callback),
-        WithId<User::DailyQuests::CollectReward>(quest));
+    ApiCall call = CreateGenericCall("/user/storyQuests/collectReward", "CollectStoryQuestReward");
+    ReportResult(call, collectStoryQuestRewardCallback, callback);
+    return Send(std::move(call), WithId<User::DailyQuests::CollectReward>(quest));
 }
 
 Request RestClient::CallCompleteDailyQuestForAds(int quest) {
     return Send(
-        CreateOneTimeCall("/user/completeDailyQuest", "CompleteDailyQuest"),
+        CreateGenericCall("/user/completeDailyQuest", "CompleteDailyQuest", CallKind::Reward),
         WithId<User::DailyQuests::CompleteForAds>(quest));
 }
 
 Request RestClient::CallCompleteStoryQuestForAds(int quest) {
     return Send(
-        CreateOneTimeCall("/user/completeStoryQuest", "CompleteStoryQuest"),
+        CreateGenericCall("/user/completeStoryQuest", "CompleteStoryQuest", CallKind::Reward),
         WithId<User::DailyQuests::CompleteForAds>(quest));
 }
 
 // The shop; its payments are in RestClientPayments.cpp
 
 Request RestClient::CallBuySilver(int id) {
-    return Send(CreatePaidCall("/shop/buySilver", "BuySilver"), WithId<Shop::BuySilver>(id));
+    return Send(
+        CreateGenericCall("/shop/buySilver", "BuySilver", CallKind::Purchase), WithId<Shop::BuySilver>(id));
 }
 
 Request RestClient::CallExchangeSilver(int count, Callback<> onSuccess) {
     Shop::ExchangeSilver message;
     message.set_count(count);
-    ApiCall call = CreatePaidCall("/shop/exchangeSilver", "ExchangeSilver");
+    ApiCall call = CreateGenericCall("/shop/exchangeSilver", "ExchangeSilver", CallKind::Purchase);
     call.onQueued = [this, onSuccess] { onExchangeSilver = onSuccess; };
     call.onResponse[200] = [this](const StateMain& answer) {
         OnCommonResponse(answer);
@@ -287,7 +222,9 @@ Request RestClient::CallGetDailyOffer() {
 }
 
 Request RestClient::CallBuyPremium(int id) {
-    return Send(CreatePaidCall("/shop/buyPremium", "BuyPremium"), WithId<Shop::BuyPremium>(id));
+    return Send(
+        CreateGenericCall("/shop/buyPremium", "BuyPremium", CallKind::Purchase),
+        WithId<Shop::BuyPremium>(id));
 }
 
 Request
@@ -295,9 +232,9 @@ RestClient::CallCheckPaymentAvailable(const std::string& productId, Market marke
     Shop::CheckPaymentAvailable message;
     message.set_market(market);
     message.set_productid(productId);
-    ApiCall call = CreatePaidCall("/shop/checkPayment", "CheckPaymentAvailable");
+    ApiCall call = CreateGenericCall("/shop/checkPayment", "CheckPaymentAvailable", CallKind::Purchase);
     call.onResponse[200] = [callback](const StateMain&) { callback(true); };
-    ReportErrorsTo(call, [callback](int, const std::string&) { callback(false); });
+    call.onGenericInnerError = [callback](int, const std::string&) { callback(false); };
     return Send(std::move(call), message);
 }
 
@@ -317,8 +254,8 @@ Request RestClient::CallNewbieStartMatch(
     int mapId, const std::map<std::int64_t, int>& characters, Callback<bool, std::int64_t> callback) {
     auto message = WithCharacter<Game::StartMatch>(characters.at(Data::Profile::Current().UserId().value()));
     message.set_mapid(mapId);
-    const auto fail = [this](bool) { newbieStartMatchCallback.Take()(false, 0); };
-    ApiCall call = CreateGenericCall("/newbie/startMatch", "NewbieStartMatch", fail);
+    ApiCall call = CreateGenericCall("/newbie/startMatch", "NewbieStartMatch");
+    RestBase::ReportResult(call, [this](bool) { newbieStartMatchCallback.Take()(false, 0); });
     call.onQueued = [this, callback] { newbieStartMatchCallback = callback; };
     call.onResponse[200] = [this](const StateMain& answer) {
         newbieStartMatchCallback.Take()(true, answer.matchid());
@@ -330,19 +267,12 @@ Request RestClient::CallNewbieMatchResult(
     const std::vector<Server::Game::Result::MatchResult>& results,
     Callback<bool> callback,
     Callback<> onRefused) {
-    ApiCall call =
-        CreateResultCall("/newbie/result", "NewbieMatchResult", newbieMatchResultCallback, callback);
-    MakeLasting(call);
-    const auto thenRefused = [onRefused](auto handler) {
-        return [handler, onRefused](const auto&... arguments) {
-            handler(arguments...);
-            onRefused();
-        };
-    };
-    call.onGenericInnerError = thenRefused(call.onGenericInnerError);
-    call.onBadResponse = [this, refuse = thenRefused(call.onBadResponse)](int status) {
-        refuse(status);
-        CallUserInfo(); // the backend may have counted the match
+    ApiCall call = CreateGenericCall("/newbie/result", "NewbieMatchResult", CallKind::Errand);
+    ReportResult(call, newbieMatchResultCallback, callback);
+    call.onGenericInnerError = [report = call.onGenericInnerError,
+                                onRefused](int code, const std::string& text) {
+        report(code, text);
+        onRefused();
     };
     return Send(std::move(call), ToClientResult(results.at(0)));
 }
@@ -350,7 +280,7 @@ Request RestClient::CallNewbieMatchResult(
 Request RestClient::CallNewbieUseItem(const Server::Game::UseItem& use) {
     Server::Game::UseItem message;
     message.set_itemid(use.itemid());
-    return Send(CreateOneTimeCall("/newbie/useItem", "NewbieUseItem"), message);
+    return Send(CreateGenericCall("/newbie/useItem", "NewbieUseItem", CallKind::Errand), message);
 }
 
 } // namespace GameCore::Net::Rest

@@ -38,7 +38,6 @@ public:
 
     // The profile
 
-    Request CallUserInfo();
     Request CallUserConvert();
     Request CallSaveName(const std::string& name, ErrorCallback onError = {});
     Request CallUnlockCharacterSlot(int id);
@@ -78,8 +77,8 @@ public:
     Request CallBuyPremium(int id);
     /// Each caller gets the answer for its own product. The profile isn't updated.
     Request CallCheckPaymentAvailable(const std::string& productId, Market market, Callback<bool> callback);
-    /// These two are sent up to four times, a second apart, until the backend confirms the payment.
-    Request CallPaymentProcess(Payment payment);
+    /// A restored payment is one that the player doesn't wait for, as it was made earlier.
+    Request CallPaymentProcess(Payment payment, bool isRestored = false);
     Request CallConsumePaymentProcess(const std::string& originalPaymentId);
 
     // A match on this device
@@ -113,23 +112,9 @@ public:
     Request CallAdminSkipQuest(int id, bool isStory);
 
 private:
-    struct PendingPayment;
-
-    /// A call that the player pays for, also with an advert. It is repeated after a bad response, and blocks
-    /// taps until it has ended.
-    ApiCall CreatePaidCall(std::string_view path, const std::string& label);
-    /// A paid call that nobody could make again.
-    ApiCall CreateOneTimeCall(std::string_view path, const std::string& label);
-    /// Lets the call outlast a server update and short faults of the backend.
-    void MakeLasting(ApiCall& call);
-    Engine::Routine SendAnew(ApiCall call);
-    ApiCall CreateUpgradeCall(Data::UpgradeOperation operation);
-    void OnPaidCallLost(int status);
-    /// A call whose result goes to the callback in `slot` once, before the profile is updated.
-    ApiCall CreateResultCall(
-        std::string_view path, const std::string& label, Callback<bool>& slot, Callback<bool> callback);
-    Request SendPayment(const PendingPayment& payment);
-    Engine::Routine PaymentRetry(PendingPayment payment);
+    /// Reports the call's result to the callback in `slot` once, before the profile is updated.
+    static void ReportResult(ApiCall& call, Callback<bool>& slot, Callback<bool> callback);
+    Request SendPayment(ApiCall call, const Message& message, void (*onConfirmed)(std::string productId));
 
     ErrorCallback onUpgradeError;
     Callback<bool> onBonusRewardResponse;
@@ -139,7 +124,6 @@ private:
     Callback<> gameReserveSlotCallback;
     Callback<bool, std::int64_t> newbieStartMatchCallback;
     Callback<bool> newbieMatchResultCallback;
-    ConnectionCollector retries;
 };
 
 } // namespace GameCore::Net::Rest

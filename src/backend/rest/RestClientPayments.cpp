@@ -5,11 +5,8 @@
 #include "backend/ports/IShopScreen.h"
 #include "backend/ports/ISounds.h"
 #include "backend/rest/RestClient.h"
-#include "backend/rest/TapGuard.h"
 #include "messages/clientProtocol.pb.h"
-#include "tools/RoutineScheduler.h"
 
-#include <memory>
 #include <utility>
 
 namespace GameCore::Net::Rest {
@@ -38,52 +35,32 @@ void OnConsumePaymentProcessed(std::string productId) {
 
 } // namespace
 
-struct RestClient::PendingPayment {
-    const char* path;
-    const char* label;
-    std::shared_ptr<const Message> message;
-    void (*onConfirmed)(std::string productId);
-    int retryCount = 3;
-    std::shared_ptr<const TapGuard> tapGuard = std::make_shared<TapGuard>(); // also between the retries
-};
-
-Request RestClient::CallPaymentProcess(Payment payment) {
+Request RestClient::CallPaymentProcess(Payment payment, bool isRestored) {
     const IAdvertising& advertising = IAdvertising::Current();
     payment.set_advertisingid(advertising.AdvertisingId());
     payment.set_apsflyerid(advertising.AppsFlyerId());
     payment.set_tenjininstallid(advertising.TenjinInstallId());
     payment.set_pluginversion("0.6.77");
     payment.set_appversion(settings().appVersion);
-    return SendPayment(
-        {"/payment", "Payment", std::make_shared<Payment>(std::move(payment)), OnPaymentProcessed});
+    const CallKind kind = isRestored ? CallKind::RestoredPayment : CallKind::Payment;
+    return SendPayment(CreateGenericCall("/payment", "Payment", kind), payment, OnPaymentProcessed);
 }
 
 Request RestClient::CallConsumePaymentProcess(const std::string& originalPaymentId) {
-    const auto message = std::make_shared<ConsumePayment>();
-    message->set_originalpaymentid(originalPaymentId);
-    return SendPayment({"/payment/consumePayment", "ConsumePayment", message, OnConsumePaymentProcessed});
+    ConsumePayment message;
+    message.set_originalpaymentid(originalPaymentId);
+    // The game sends it by itself, whenever an answer tells of such a payment.
+    ApiCall call = CreateGenericCall("/payment/consumePayment", "ConsumePayment", CallKind::RestoredPayment);
+    return SendPayment(std::move(call), message, OnConsumePaymentProcessed);
 }
 
-Request RestClient::SendPayment(const PendingPayment& payment) {
-    const auto retry = [this, payment](int status) {
-        if (payment.retryCount == 0) return OnPaidCallLost(status);
-        scheduler.StartCoroutine(PaymentRetry(payment))->AddTo(retries);
-    };
-    ApiCall call = CreateGenericCall(payment.path, payment.label);
-    call.holdingStatuses = {ApiCall::FullDiskStatus}; // the others are retried below
-    call.onBadResponse = retry;
-    call.onResponse[200] = [retry, onConfirmed = payment.onConfirmed](const StateMain& answer) {
-        if (!answer.payresult().success()) return retry(200);
+Request
+RestClient::SendPayment(ApiCall call, const Message& message, void (*onConfirmed)(std::string productId)) {
+    call.onResponse[200] = [onConfirmed](const StateMain& answer) {
         OnCommonResponse(answer);
         onConfirmed(answer.payresult().productid());
     };
-    return Send(std::move(call), *payment.message);
-}
-
-Engine::Routine RestClient::PaymentRetry(PendingPayment payment) {
-    --payment.retryCount;
-    co_yield scheduler.WaitSeconds(ApiCall::RepetitionSeconds);
-    SendPayment(payment);
+    return Send(std::move(call), message);
 }
 
 } // namespace GameCore::Net::Rest

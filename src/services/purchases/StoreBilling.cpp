@@ -71,7 +71,7 @@ void StoreBilling::ProcessPurchase(const Sdk::Purchase& purchase, bool restore) 
         payment.set_currency(known->second.currencyCode);
         payment.set_price(Engine::ToText(known->second.price));
     }
-    Net::Rest::RestClient::Inst().CallPaymentProcess(std::move(payment));
+    Net::Rest::RestClient::Inst().CallPaymentProcess(std::move(payment), restore);
 }
 
 void StoreBilling::CompleteConsumablePurchase(const Net::Rest::PayResult& result) {

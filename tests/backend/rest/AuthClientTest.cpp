@@ -89,7 +89,6 @@ TEST_F(AuthClientTest, ANewVersionEndsTheWaitForTheNewSession) {
 TEST_F(AuthClientTest, ARefusedStepOfTheSignInOffersANewRequest) {
     client().credentials().regToken("r");
     const std::pair<std::function<void()>, const char*> steps[] = {
-        {[&] { client().CallGetRegToken(Listener("done")); }, "regToken: 'r'"},
         {[&] { client().CallAuthCreate(Listener<bool>("done")); }, "token: 't'"},
         {[&] { client().CallAuthLogin(Listener<bool>("done")); }, "token: 't'"},
         {[&] { client().CallMain(Listener<bool>("done")); }, "time: 1"},
@@ -140,7 +139,8 @@ TEST_F(AuthClientTest, AnExpiredSessionIsRenewedWithoutLosingARequest) {
         client().credentials().regToken("r");
         isNewAccount ? client().CallAuthCreate() : client().CallAuthLogin();
         Answer("token: 'old'");
-        if (isNewAccount) Answer("time: 1");
+        if (!isNewAccount) client().CallMain();
+        Answer("time: 1");
 
         client().CallExchangeSilver(7, Listener("exchange"));
         client().CallUserInfo();
@@ -198,25 +198,21 @@ TEST_F(AuthClientTest, AnExpiredSessionLeadsToANewAccountOnlyIfTheLoginIsRefused
 }
 
 TEST_F(AuthClientTest, ARefusedNewTokenOffersARetryInPlaceOfAnotherLogin) {
-    for (const bool mainAccepts : {false, true}) {
-        SCOPED_TRACE(mainAccepts);
-        client().credentials().authToken("old");
-        client().CallExchangeSilver(7, Listener("exchange"));
-        Answer("error: 400");
-        Answer("token: 'new'");
-        if (mainAccepts) Answer("time: 1");
-        Answer("error: 400");
-        EXPECT_EQ(ports.Take(), Lines{"no connection"});
-        EXPECT_EQ(PendingPath(), "");
+    client().credentials().authToken("old");
+    client().CallExchangeSilver(7, Listener("exchange"));
+    Answer("error: 400");
+    Answer("token: 'new'");
+    Answer("error: 400");
+    EXPECT_EQ(ports.Take(), Lines{"no connection"});
+    EXPECT_EQ(PendingPath(), "");
 
-        ports.button();
-        EXPECT_EQ(PendingPath(), "/auth/login");
-        Answer("token: 'newer'");
-        Answer("time: 1");
-        EXPECT_EQ(PendingToken(), "newer");
-        Answer();
-    }
-    EXPECT_EQ(heard, (Lines{"exchange", "exchange"}));
+    ports.button();
+    EXPECT_EQ(PendingPath(), "/auth/login");
+    Answer("token: 'newer'");
+    Answer("time: 1");
+    EXPECT_EQ(PendingToken(), "newer");
+    Answer();
+    EXPECT_EQ(heard, Lines{"exchange"});
 }
 
 TEST_F(AuthClientTest, ANewTokenThatStartUpCannotUseOffersARetryToo) {
@@ -254,19 +250,6 @@ TEST_F(AuthClientTest, ADeviceThatHasAnAccountLogsInToIt) {
     Answer("token: 't'");
     EXPECT_EQ(PendingPath(), "/main");
     EXPECT_EQ(PendingToken(), "t");
-}
-
-TEST_F(AuthClientTest, AfterAServerUpdateTheSignInGoesOnWhereItWas) {
-    client().CallAuthLogin(Listener<bool>("login"));
-    client().CallMain(Listener<bool>("main"));
-    for (const char* path : {"/auth/login", "/main"}) {
-        Respond("", 502);
-        EXPECT_EQ(ports.Take(), Lines{"server update"});
-        ports.button();
-        EXPECT_EQ(PendingPath(), path);
-        Answer("error: 400");
-    }
-    EXPECT_EQ(heard, (Lines{"login False", "main False"}));
 }
 
 TEST_F(AuthClientTest, AResetCarriesTheOldTokenEvenWhenItIsRepeated) {

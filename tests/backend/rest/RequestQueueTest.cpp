@@ -105,7 +105,6 @@ TEST_F(RequestQueueTest, RunsTheHandlersForTheStatusAndTheInnerCode) {
     }
     call.onGenericInnerError = Listener<int, const std::string&>("error");
     call.onInnerError[5] = Listener<int, const std::string&>("own error");
-    call.onBadResponse = Listener<int>("bad");
 
     const std::string answer = Encoded("descript: 'x'");
     const std::string error = Encoded("error: 5 descript: 'x'");
@@ -116,10 +115,10 @@ TEST_F(RequestQueueTest, RunsTheHandlersForTheStatusAndTheInnerCode) {
         Lines heard;
     } cases[] = {
         {answer, 200, false, {"data 200", answer, "a succeeded"}},
-        {answer, 404, false, {"data 404", answer, "bad 404", "a failed"}},
-        {"\xff", 200, false, {"\xff", "bad 200", "a failed"}},
-        {"", 200, false, {"", "bad 200", "a failed"}},
-        {answer, 500, false, {"bad 500", "a failed"}},
+        {answer, 404, false, {"data 404", answer, "error -1 ", "a failed"}},
+        {"\xff", 200, false, {"\xff", "error -1 ", "a failed"}},
+        {"", 200, false, {"", "error -1 ", "a failed"}},
+        {answer, 500, false, {"error -1 ", "a failed"}},
         {error, 404, false, {"error 5 x", "own error 5 x", "a failed"}},
         {Encoded("error: 6"), 200, false, {"error 6 ", "a failed"}},
         {error, 200, true, {error, "a succeeded"}},

@@ -129,28 +129,6 @@ TEST_F(RestClientTest, ABadResponseIsOneFailure) {
     EXPECT_EQ(ports.Take(), Lines{});
 }
 
-TEST_F(RestClientTest, APurchaseIsRepeatedAfterABadResponseAndReportedIfItStaysBad) {
-    for (const auto& [body, status] : {std::pair{"", 500}, {"\xff", 200}, {"", 404}}) {
-        SCOPED_TRACE(status);
-        client().CallBuySilver(1);
-        const std::string bytes = *Pending().request.body;
-        for (int repetition = 0; repetition < 3; ++repetition) {
-            Respond(body, status);
-            EXPECT_EQ(PendingPath(), "");
-            Run(1);
-            EXPECT_EQ(Pending().request.body, bytes);
-        }
-        EXPECT_EQ(ports.Take(), Lines{});
-        Respond(body, status);
-        EXPECT_EQ(ports.Take(), Lines{"error"});
-        EXPECT_EQ(PendingPath(), "/user/info") << "the purchase may have succeeded";
-        Respond(body, status);
-        Run(2);
-        EXPECT_EQ(PendingPath(), "");
-    }
-    EXPECT_EQ(ports.Take(), Lines{});
-}
-
 TEST_F(RestClientTest, AMatchResultOutlastsAShortFault) {
     for (const int lastStatus : {200, 500}) {
         SendResult();
@@ -163,51 +141,6 @@ TEST_F(RestClientTest, AMatchResultOutlastsAShortFault) {
         EXPECT_EQ(std::exchange(heard, {}), Lines{lastStatus == 200 ? "result True" : "result False"});
     }
     EXPECT_EQ(PendingPath(), "/user/info") << "the backend may have counted the match";
-}
-
-TEST_F(RestClientTest, APurchaseTakesAllTapsUntilItHasEnded) {
-    using enum Data::UpgradeOperation;
-    constexpr auto level = Data::UpgradeType::CharacterLevelUpgradeType;
-    const std::function<Request()> purchases[] = {
-        [] { return client().CallBuySilver(1); },
-        [] { return client().CallExchangeSilver(1, {}); },
-        [] { return client().CallBuyPremium(1); },
-        [] { return client().CallUnlockCharacterSlot(1); },
-        [] { return client().CallUnlockWorkbench(Data::Role::Maniac); },
-        [] { return client().CallUpgrades(Start, level, 1, {}); },
-        [] { return client().CallUpgrades(SpeedUp, level, 1, {}); },
-        [] { return client().CallUpgrades(ForceComplete, level, 1, {}); },
-        [] { return client().CallCheckPaymentAvailable("p", Google, {}); },
-        [] { return client().CallPaymentProcess({}); },
-        [] { return client().CallConsumePaymentProcess("1"); },
-    };
-    for (const auto& purchase : purchases) {
-        client().CallUserInfo();
-        EXPECT_FALSE(ports.tapsAreBlocked);
-        SCOPED_TRACE(purchase()->call().uri);
-        EXPECT_TRUE(ports.tapsAreBlocked) << "it is queued";
-        Answer();
-        LoseConnection();
-        EXPECT_TRUE(ports.tapsAreBlocked);
-        ports.button();
-        Answer("error: 400");
-        Answer("token: 't'");
-        Answer("time: 1");
-        EXPECT_TRUE(ports.tapsAreBlocked) << "it is sent again with the new token";
-        Answer("error: 700");
-        EXPECT_FALSE(ports.tapsAreBlocked);
-    }
-
-    client().CallBuySilver(1);
-    Answer();
-    EXPECT_FALSE(ports.tapsAreBlocked);
-    client().CallBuySilver(1)->Dispose();
-    EXPECT_FALSE(ports.tapsAreBlocked);
-    client().CallUpgrades(Complete, level, 1, {});
-    EXPECT_FALSE(ports.tapsAreBlocked);
-    ports.matchIsRunning = true;
-    client().CallPaymentProcess({});
-    EXPECT_FALSE(ports.tapsAreBlocked);
 }
 
 TEST_F(RestClientTest, AfterAServerUpdateTheClientStartsAgain) {
@@ -242,39 +175,15 @@ TEST_F(RestClientTest, AServerUpdateIsAnnouncedOnceUntilItsButtonIsPressed) {
     }
 }
 
-TEST_F(RestClientTest, WhatAnAdvertHasPaidForOutlastsAServerUpdateAndOtherFaults) {
-    const std::function<void()> rewards[] = {
-        [] { client().CallGetDailyGift(Data::Role::Maniac); },
-        [] { client().CallGetGoldenLockpick(); },
-        [] { client().CallGetMassacrePotion(); },
-        [] { client().CallGetBonusReward({}); },
-        [] { client().CallBuildItemForAds(1); },
-        [] { client().CallCollectDailyQuestReward(1, {}); },
-        [] { client().CallCompleteDailyQuestForAds(1); },
-        [] { client().CallCompleteStoryQuestForAds(1); },
-        [] {
-            client().CallUpgrades(
-                Data::UpgradeOperation::SpeedUpAds, Data::UpgradeType::ItemLevelUpgradeType, 1, {});
-        },
-    };
-    for (const auto& reward : rewards) {
-        reward();
-        const std::string path = PendingPath();
-        const std::string body = *Pending().request.body;
-        Respond("", 502);
-        EXPECT_EQ(ports.Take(), Lines{"server update"}) << path;
-        ports.button();
-        for (const int status : {500, 404, 200}) {
-            Respond("", status);
-            Run(1);
-            EXPECT_EQ(Pending().request.body, body) << path;
-        }
-        EXPECT_EQ(ports.Take(), Lines{});
-        Respond("", 500);
-        EXPECT_EQ(ports.Take(), Lines{"error"}) << path;
-        EXPECT_EQ(PendingPath(), "/user/info") << "the backend may have granted " << path;
-        Answer();
-    }
+TEST_F(RestClientTest, AServerUpdateIsAnnouncedWhenTheMatchIsOver) {
+    ports.matchIsRunning = true;
+    client().CallNewbieUseItem({});
+    Respond("<html>", 502);
+    ports.matchIsRunning = false;
+    Run(2.5);
+    EXPECT_EQ(ports.Take(), Lines{});
+    Respond("<html>", 502);
+    EXPECT_EQ(ports.Take(), Lines{"server update"});
 }
 
 TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue) {
@@ -312,24 +221,6 @@ TEST_F(RestClientTest, TheDialogsButtonRepeatsAFailedMatchResultAheadOfTheQueue)
     }
 }
 
-TEST_F(RestClientTest, AnItemUseOutlastsAnOutageWithoutInterruptingTheMatch) {
-    ports.matchIsRunning = true;
-    client().CallNewbieUseItem({});
-    const std::string body = *Pending().request.body;
-    for (const int status : {503, 504}) {
-        Respond("<html>", status);
-        EXPECT_EQ(PendingPath(), "");
-        Run(2.5);
-        EXPECT_EQ(Pending().request.body, body);
-    }
-    EXPECT_EQ(ports.Take(), Lines{});
-
-    Respond("<html>", 502);
-    EXPECT_EQ(ports.Take(), Lines{"server update"});
-    ports.button();
-    EXPECT_EQ(Pending().request.body, body);
-}
-
 TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
     ports.gameIsLoaded = true;
     for (const double seconds : {2.0, 2.0, 3.0}) {
@@ -347,19 +238,16 @@ TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
     EXPECT_EQ(ports.Take(), Lines{"no connection"});
 }
 
-TEST_F(RestClientTest, AnUnconfirmedPaymentIsSentFourTimesAndThenReportedOutsideAMatch) {
-    for (const bool isInMatch : {true, false}) {
-        ports.matchIsRunning = isInMatch;
-        client().CallPaymentProcess({});
-        EXPECT_THAT(PendingMessage("Payment"), testing::HasSubstr(R"(pluginVersion: "0.6.77")"));
-        for (const char* body : {"", "\xff", "", ""}) {
-            EXPECT_EQ(PendingPath(), "/payment");
-            Respond(body, 200);
-            Run(1);
-        }
-        EXPECT_EQ(ports.Take(), isInMatch ? Lines{} : Lines{"error"});
-        EXPECT_EQ(PendingPath(), isInMatch ? "" : "/user/info");
+TEST_F(RestClientTest, AnUnconfirmedPaymentIsSentFourTimesAndThenReported) {
+    client().CallPaymentProcess({});
+    EXPECT_THAT(PendingMessage("Payment"), testing::HasSubstr(R"(pluginVersion: "0.6.77")"));
+    for (int send = 0; send < 4; ++send) {
+        EXPECT_EQ(PendingPath(), "/payment");
+        Answer("payResult { productId: 'a' }");
+        Run(1);
     }
+    EXPECT_EQ(ports.Take(), Lines{"error"});
+    EXPECT_EQ(PendingPath(), "/user/info");
 }
 
 TEST_F(RestClientTest, AConfirmedPaymentIsConsumedAndReportedEvenWithoutAShop) {

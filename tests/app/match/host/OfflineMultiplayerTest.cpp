@@ -16,6 +16,7 @@
 #include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
 #include "messages/events.pb.h"
+#include "messages/serverProtocol.pb.h"
 #include "simulation/events/PhotonMessage.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/effects/StateEffects.h"
@@ -203,6 +204,36 @@ TEST_F(OfflineMultiplayerTest, AnExpiredSessionThatEndsInANewAccountStillLeadsTo
     Spoil("/auth/login", Fault::Reply(200, Messages::Encode(refusal)));
     EnterMatch();
     EXPECT_NE(Data::Profile::Current().UserId().value(), former);
+}
+
+TEST_F(OfflineMultiplayerTest, AFailingBackendInterruptsNoRunningMatch) {
+    expectsErrors = true;
+    EnterMatch();
+    Net::Rest::RestClient& client = Net::Rest::RestClient::Inst();
+    for (const Fault& fault : {Fault::Reply(502), Fault::Reply(404)}) {
+        http().script = [fault](const auto&) { return fault; };
+        client.CallPaymentProcess({});
+        client.CallNewbieUseItem({});
+        for (int second = 0; second < 8; ++second) {
+            ui.Wait(1);
+            EXPECT_FALSE(ui.IsShown("ErrorDialog") || ui.IsShown("tapBlocker"));
+        }
+    }
+
+    http().script = [](const auto&) { return Fault::Refuse(); };
+    client.CallNewbieUseItem({});
+    ui.WaitFor("ErrorDialog");
+    ui.Wait(0.5);
+    ui.TapText("Try again");
+    for (int second = 0; second < 10; ++second) {
+        ui.Wait(1);
+        EXPECT_FALSE(ui.IsShown("ErrorDialog"));
+    }
+    http().requests.clear();
+    http().script = {};
+    ui.Wait(6);
+    const auto isUse = testing::Field(&Engine::HttpRequest::url, testing::EndsWith("/newbie/useItem"));
+    EXPECT_THAT(http().requests, testing::Contains(isUse));
 }
 
 TEST_F(OfflineMultiplayerTest, AMissingOrDamagedLevelFileFailsTheStart) {

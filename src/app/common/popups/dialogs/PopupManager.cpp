@@ -8,6 +8,7 @@
 #include "app/common/prefabs/SlicedLoad.h"
 #include "app/common/prefabs/TemplateList.h"
 #include "app/common/resourcebar/EffectManager.h"
+#include "backend/ports/IAppState.h"
 #include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 
@@ -183,7 +184,10 @@ void PopupManager::BlockTaps(bool blocked) {
     UpdateTapBlocker();
 }
 
-void PopupManager::UpdateTapBlocker() { tapBlocker->active(blocksTaps || normalQueue->isOpening()); }
+void PopupManager::UpdateTapBlocker() {
+    const bool isBuying = blocksTaps && !IAppState::Current().MatchIsRunning();
+    tapBlocker->active(isBuying || normalQueue->isOpening());
+}
 
 void PopupManager::onLateFrame() {
     if (!IsRewardEffectRunning()) {

@@ -85,6 +85,7 @@ public:
     bool IsEmpty() const;
 
     /// Covers the screen and the normal queue with an invisible panel, as it also does while a dialog opens.
+    /// A running match stays uncovered.
     void BlockTaps(bool blocked);
 
     StateOfManager State() const override { return state; }
