@@ -1,28 +1,15 @@
 #include "reactive/cells/ICell.h"
 
-#include <utility>
+#include "reactive/detail/LifeWatch.h"
 
 namespace Quillmoss {
 
-/// A stack marker for the initial call of a reaction, which detects that the call destroys the cell.
-struct ICell<>::FirstCall {
-    explicit FirstCall(const ICell& source) : cell(&source), outer(std::exchange(source.firstCall, this)) {}
-    ~FirstCall() {
-        if (cell) cell->firstCall = outer;
-    }
-
-    const ICell* cell;
-    FirstCall* const outer;
-};
-
-ICell<>::~ICell() {
-    for (; firstCall; firstCall = firstCall->outer) firstCall->cell = nullptr;
-}
+ICell<>::~ICell() { LifeWatch::End(this); }
 
 bool ICell<>::Call(const ReactionBase& reaction, const void* value) const {
-    const FirstCall call(*this);
+    const LifeWatch life(this);
     reaction.Call(value);
-    return call.cell != nullptr;
+    return !life.isOver();
 }
 
 Subscription ICell<>::NewSubscription(ReactionBase reaction, Priority priority, const void* value) const {

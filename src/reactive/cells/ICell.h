@@ -50,11 +50,8 @@ protected:
     NewGraphSubscription(ReactionBase reaction, Priority priority, const void* value = nullptr) const;
 
 private:
-    struct FirstCall;
     /// Returns false if the reaction has destroyed the cell.
     bool Call(const ReactionBase& reaction, const void* value) const;
-
-    mutable FirstCall* firstCall = nullptr; ///< the innermost running one
 };
 
 /// A read-only value that notifies its listeners of changes.

@@ -1,6 +1,7 @@
 #include "reactive/streams/Reactor.h"
 
 #include "reactive/Transaction.h"
+#include "reactive/detail/LifeWatch.h"
 
 #include <algorithm>
 #include <array>
@@ -15,27 +16,21 @@ struct Reactor::Lists {
     /// Listeners in the order of their calls: by priority, then by age.
     using Listeners = std::array<std::vector<ReactionBase>, PriorityCount>;
 
+    ~Lists() { LifeWatch::End(this); }
+
     Listeners delivered; ///< the list that a delivery iterates over
     Listeners edited;    ///< replaces it after the delivery, if `changed`
     bool locked = false; ///< a delivery is running
     bool changed = false;
 };
 
-/// A stack marker for a running delivery, which detects that the reactor is cleared or destroyed.
-struct Reactor::Delivery {
-    Delivery* const outer;
-    bool over = false;      ///< the listeners were cleared
-    bool destroyed = false; ///< the reactor was destroyed
-};
-
 Reactor::~Reactor() {
     Clear();
-    for (; running; running = running->outer) running->destroyed = true;
+    LifeWatch::End(this);
 }
 
 bool Reactor::Clear() {
     if (Transaction::isRunning()) Transaction::Forget(*this);
-    for (Delivery* delivery = running; delivery; delivery = delivery->outer) delivery->over = true;
     ReactionBase oldSingle = std::exchange(single, {});
     std::unique_ptr<Lists> oldLists(std::exchange(lists, nullptr));
     if (oldSingle) oldSingle.get()->reactor = nullptr;
@@ -48,12 +43,10 @@ bool Reactor::Clear() {
             }
         }
     }
-    Delivery dropping{running};
-    running = &dropping;
+    const LifeWatch life(this);
     oldSingle = {};
     oldLists = nullptr;
-    if (!dropping.destroyed) running = dropping.outer;
-    return !dropping.destroyed;
+    return !life.isOver();
 }
 
 Subscription Reactor::AddReaction(const ReactionBase& reaction, Priority priority) {
@@ -100,43 +93,38 @@ std::vector<ReactionBase>& Reactor::Edit(Priority priority) {
 }
 
 bool Reactor::Deliver(const void* value, int begin, int end) {
-    Delivery delivery{running};
-    running = &delivery;
+    const LifeWatch life(this);
+    if (lists)
+        DeliverToLists(value, begin, end);
+    else
+        single.Call(value);
+    return !life.isOver();
+}
+
+void Reactor::DeliverToLists(const void* value, int begin, int end) {
+    const LifeWatch life(lists);
+    lists->locked = true;
     try {
-        if (lists) {
-            lists->locked = true;
-            Walk(delivery, value, begin, end);
-        } else {
-            single.Call(value);
+        const Lists::Listeners& all = lists->delivered; // stable until the delivery is over
+        for (int priority = begin; priority < end; ++priority) {
+            const auto& reactions = all[priority];
+            for (std::size_t i = 0; !life.isOver() && i < reactions.size(); ++i) reactions[i].Call(value);
         }
     } catch (...) {
-        End(delivery);
+        Unlock(life);
         throw;
     }
-    End(delivery);
-    return !delivery.destroyed;
+    Unlock(life);
 }
 
-void Reactor::Walk(const Delivery& delivery, const void* value, int begin, int end) {
-    const Lists::Listeners& all = lists->delivered; // stable until the delivery is over
-    for (int priority = begin; priority < end; ++priority) {
-        const auto& reactions = all[priority];
-        for (std::size_t i = 0; !delivery.over && i < reactions.size(); ++i) reactions[i].Call(value);
-    }
-}
-
-void Reactor::End(const Delivery& delivery) {
-    if (!delivery.over && lists) {
-        lists->locked = false;
-        if (std::exchange(lists->changed, false)) TakeEdits(delivery);
-    }
-    if (!delivery.destroyed) running = delivery.outer;
-}
-
-void Reactor::TakeEdits(const Delivery& delivery) {
+/// Ends a delivery, unless it has destroyed the lists.
+void Reactor::Unlock(const LifeWatch& life) {
+    if (life.isOver()) return;
+    lists->locked = false;
+    if (!std::exchange(lists->changed, false)) return;
     auto old = std::exchange(lists->delivered, std::exchange(lists->edited, {}));
-    for (auto& reactions : old) reactions.clear(); // may destroy this reactor
-    if (!delivery.over) lists->edited.swap(old);   // reuses the capacity
+    for (auto& reactions : old) reactions.clear(); // may destroy the lists
+    if (!life.isOver()) lists->edited.swap(old);   // reuses the capacity
 }
 
 void Reactor::TransactionUnpackReact(const HeldValue& value, int priority) {

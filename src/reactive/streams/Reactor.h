@@ -7,6 +7,8 @@
 
 namespace Quillmoss {
 
+class LifeWatch;
+
 /// The listeners of one source. Additions and removals during a delivery are deferred until it ends, or until
 /// a nested delivery ends.
 class Reactor {
@@ -34,20 +36,17 @@ public:
 private:
     friend class Listener;
     struct Lists;
-    struct Delivery;
 
     void Remove(Listener& listener);
     void UpgradeToMultyPriority();
     std::vector<ReactionBase>& Edit(Priority priority);
     /// Delivers to the priorities from `begin` up to, but not including, `end`.
     bool Deliver(const void* value, int begin = 0, int end = PriorityCount);
-    void Walk(const Delivery& delivery, const void* value, int begin, int end);
-    void End(const Delivery& delivery);
-    void TakeEdits(const Delivery& delivery);
+    void DeliverToLists(const void* value, int begin, int end);
+    void Unlock(const LifeWatch& life);
 
-    ReactionBase single;         ///< the only listener, as long as there never was another
-    Lists* lists = nullptr;      ///< owned
-    Delivery* running = nullptr; ///< the innermost running delivery
+    ReactionBase single;    ///< the only listener, as long as there never was another
+    Lists* lists = nullptr; ///< owned
 };
 
 } // namespace Quillmoss
