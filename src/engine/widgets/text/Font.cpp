@@ -16,9 +16,6 @@ namespace Engine {
 namespace {
 
 constexpr std::string_view IconPackage = "python-qtawesome-common";
-constexpr const char* IconFont = "/usr/share/python-qtawesome/fonts/materialdesignicons6-webfont.ttf";
-constexpr const char* IconNames =
-    "/usr/share/python-qtawesome/fonts/materialdesignicons6-webfont-charmap.json";
 
 template <class T, auto Release>
 using Owned = std::unique_ptr<T, std::integral_constant<decltype(Release), Release>>;
@@ -28,9 +25,22 @@ std::runtime_error MissingFontFile(const std::filesystem::path& file, std::strin
         "Can't read " + file.string() + ": install the package " + std::string(package));
 }
 
+/// Some releases of Debian add the font's version to the names of its files.
+std::filesystem::path IconFile(std::string_view extension) {
+    const std::filesystem::path folder = "/usr/share/python-qtawesome/fonts";
+    const std::string start = "materialdesignicons6-webfont";
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing)) {
+        const std::filesystem::path& file = entry.path();
+        if (file.extension() == extension && file.filename().string().starts_with(start)) return file;
+    }
+    throw MissingFontFile(folder / (start + "*" + std::string(extension)), IconPackage);
+}
+
 std::map<std::string, std::string, std::less<>> LoadIconCodePoints() {
-    const auto text = Files::Read(IconNames);
-    if (!text) throw MissingFontFile(IconNames, IconPackage);
+    const std::filesystem::path file = IconFile(".json");
+    const auto text = Files::Read(file);
+    if (!text) throw MissingFontFile(file, IconPackage);
     return nlohmann::json::parse(*text);
 }
 
@@ -73,7 +83,7 @@ const Font& Font::Of(Typeface typeface) {
         {"/usr/share/fonts/opentype/inter/Inter-Medium.otf", "fonts-inter", 1.3f},
         {"/usr/share/fonts/opentype/inter/Inter-Bold.otf", "fonts-inter", 1.3f},
         {"/usr/share/fonts/opentype/bebas-neue/BebasNeue-Bold.otf", "fonts-bebas-neue", 1},
-        {IconFont, IconPackage, 1},
+        {IconFile(".ttf"), IconPackage, 1},
     };
     return fonts[static_cast<std::size_t>(typeface)];
 }
