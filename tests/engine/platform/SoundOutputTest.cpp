@@ -79,7 +79,7 @@ TEST_F(SoundOutputTest, PlaysOnWhileAFrameTakesLong) {
 
 TEST_F(SoundOutputTest, OpensADeviceThatWasLostOrMissingAtFirst) {
     const std::pair<const char*, const char*> cases[] = {
-        {"/dev/full", "The sound device was lost"},
+        {"/proc/self/uid_map", "The sound device was lost"}, // opens like a regular file, but refuses data
         {"/missing/device", "No sound device, so the game is silent"},
     };
     for (const auto& [device, warning] : cases) {
