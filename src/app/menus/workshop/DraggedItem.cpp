@@ -4,6 +4,7 @@
 #include "app/menus/workshop/UIWorkShop_Machine.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/controls/DragObject.h"
 
 #include <algorithm>
 
@@ -15,16 +16,16 @@ const Engine::FieldTable DraggedItem::fields = Engine::Describe<DraggedItem>("Dr
     .Field("machines", &DraggedItem::machines);
 // clang-format on
 
-void DraggedItem::Lift(const Engine::Image& icon) {
+void DraggedItem::Lift(const Engine::Image& icon, const Engine::DragObject& drag) {
     AudioManager::Play(AudioList::MenuItemDrag);
-    transform().position(icon.transform().position());
+    transform().position(drag.finger());
     dragSpr->sprite(icon.sprite());
 }
 
-Engine::Handle<UIWorkShop_Machine> DraggedItem::Drop(float reach) {
+Engine::Handle<UIWorkShop_Machine> DraggedItem::Drop(const Engine::DragObject& drag) {
     dragSpr->sprite({});
-    const auto found = std::ranges::find_if(
-        machines, [&](const auto& machine) { return machine->Accepts(transform().position(), reach); });
+    const auto found =
+        std::ranges::find_if(machines, [&](const auto& machine) { return machine->Accepts(drag.finger()); });
     return found == machines.end() ? nullptr : *found;
 }
 

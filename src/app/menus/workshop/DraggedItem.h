@@ -5,8 +5,9 @@
 #include <vector>
 
 namespace Engine {
+class DragObject;
 class Image;
-}
+} // namespace Engine
 
 namespace GameCore::UI {
 
@@ -18,10 +19,10 @@ class DraggedItem final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    /// Appears in the icon's place.
-    void Lift(const Engine::Image& icon);
-    /// Disappears, and returns the first unlocked machine within reach, if any.
-    Engine::Handle<UIWorkShop_Machine> Drop(float reach);
+    /// Appears under the finger, so that the player sees where it drops.
+    void Lift(const Engine::Image& icon, const Engine::DragObject& drag);
+    /// Disappears, and returns the machine under the finger, if that is unlocked.
+    Engine::Handle<UIWorkShop_Machine> Drop(const Engine::DragObject& drag);
 
 private:
     bool needsFrames() const override { return false; }

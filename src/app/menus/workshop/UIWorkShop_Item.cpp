@@ -25,7 +25,6 @@
 namespace GameCore::UI {
 namespace {
 
-constexpr float DistanceToPlaceItem = 125;
 constexpr float LiftedAlpha = 0.7f;
 
 std::string SeenKey(int itemId) { return "item" + std::to_string(itemId); }
@@ -122,13 +121,13 @@ void UIWorkShop_Item::OpenInfo() {
 }
 
 void UIWorkShop_Item::OnDragStart() {
-    dragObj->Lift(*iconItem);
+    dragObj->Lift(*iconItem, *dragndropObj);
     iconItem->alpha(LiftedAlpha);
 }
 
 void UIWorkShop_Item::OnDragEnd() {
     iconItem->alpha(1);
-    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(DistanceToPlaceItem);
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(*dragndropObj);
     if (dragndropObj->wasCutOff()) return;
     if (target && !StockHasRoomFor(*_item))
         return RefuseMenuClick(target->object(), UII2Localize::GetLocalization("Workshop_StockIsFull"));

@@ -19,6 +19,7 @@
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
+#include "engine/widgets/Widget.h"
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -32,7 +33,6 @@ namespace {
 
 using Data::ProfileModel::WorkbenchState;
 
-constexpr float NearDistance = 100;
 constexpr float UnfinishedAlpha = 0.55f;
 
 Subscription ReportCrafting(const Data::ProfileModel::Workbench& workbench) {
@@ -56,7 +56,8 @@ const Engine::FieldTable UIWorkShop_Machine::fields = Engine::Describe<UIWorkSho
     .Field("adOffer", &UIWorkShop_Machine::adOffer)
     .Field("upgrade", &UIWorkShop_Machine::upgrade)
     .Field("timer", &UIWorkShop_Machine::timer)
-    .Field("dropPoint", &UIWorkShop_Machine::dropPoint)
+    .Field("hintPoint", &UIWorkShop_Machine::hintPoint)
+    .Field("dropArea", &UIWorkShop_Machine::dropArea)
     .Field("icon", &UIWorkShop_Machine::icon)
     .Field("time", &UIWorkShop_Machine::time)
     .Field("count", &UIWorkShop_Machine::count)
@@ -87,9 +88,9 @@ void UIWorkShop_Machine::Init(Data::Role role, Data::ProfileModel::Workbench& wo
     ShowState();
 }
 
-bool UIWorkShop_Machine::Accepts(Engine::Vector3 position, float reach) const {
-    return _workbench->Unlocked().value() &&
-        dropPoint->transform().InverseTransformPoint(position).Distance({}) <= reach;
+bool UIWorkShop_Machine::Accepts(Engine::Vector3 position) const {
+    const Engine::Vector3 point = dropArea->transform().InverseTransformPoint(position);
+    return _workbench->Unlocked().value() && dropArea->rect().Contains({point.x, point.y});
 }
 
 void UIWorkShop_Machine::NumericAnimation() const {
@@ -190,7 +191,7 @@ void UIWorkShop_Machine::OnTap() {
 void UIWorkShop_Machine::ExplainFreeSlot() {
     AudioManager::Play(AudioList::MenuClickError);
     TooltipManager::Instance()->SetSpeachText(
-        dropPoint,
+        hintPoint,
         UII2Localize::GetLocalization("workshop_machine_freeSlot"),
         BubbleDir::Up_HorizontalAuto,
         {0, 65, 0});
@@ -208,13 +209,13 @@ void UIWorkShop_Machine::BoostForAd() {
 }
 
 void UIWorkShop_Machine::OnDragStart() {
-    dragObj->Lift(*icon);
+    dragObj->Lift(*icon, *dragndropObj);
     icon->object()->active(false);
 }
 
 void UIWorkShop_Machine::OnDragEnd() {
     icon->object()->active(true);
-    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(NearDistance);
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(*dragndropObj);
     if (dragndropObj->wasCutOff()) return; // which must not empty the workbench
 
     AudioManager::Play(target.get() == this ? AudioList::MenuItemDrop : AudioList::MenuClick);

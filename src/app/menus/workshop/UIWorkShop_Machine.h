@@ -11,6 +11,7 @@ class DragObject;
 class Image;
 class ProgressBar;
 class TextLabel;
+class Widget;
 } // namespace Engine
 
 namespace GameCore::Common::Game::Items {
@@ -34,9 +35,8 @@ public:
     void Init(Data::Role role, Data::ProfileModel::Workbench& workbench);
     Data::ProfileModel::Workbench& Workbench() const { return *_workbench; }
 
-    /// Whether an item that is dropped at this world position lands here. The reach is measured in the space
-    /// of the template's `dropPoint`.
-    bool Accepts(Engine::Vector3 position, float reach) const;
+    /// Whether an item that is dropped at this world position lands here.
+    bool Accepts(Engine::Vector3 position) const;
     /// Lets the finished pieces fly up, if there are any.
     void NumericAnimation() const;
 
@@ -62,7 +62,8 @@ private:
     void OnDragStart();
     void OnDragEnd();
 
-    Object locked, unlocked, free, plus, cross, item, ready, adOffer, upgrade, timer, dropPoint, upgradeArrow;
+    Object locked, unlocked, free, plus, cross, item, ready, adOffer, upgrade, timer, hintPoint, upgradeArrow;
+    Engine::Handle<Engine::Widget> dropArea;
     Engine::Handle<Engine::Image> icon;
     Engine::Handle<Engine::TextLabel> time, count, levelMachine, upgradeCaption;
     Engine::Handle<Engine::ProgressBar> progress;

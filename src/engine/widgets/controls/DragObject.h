@@ -15,6 +15,8 @@ public:
     static const FieldTable fields;
 
     bool isDragging() const { return drag.has_value(); }
+    /// The finger's place in the world: that of its press in `onDragStart`, of its release in `onDragEnd`.
+    Vector3 finger() const { return fingerPosition; }
 
     Handle<SceneObject> target; ///< by default the object itself
     /// It doesn't take a drag that starts within so many degrees of straight up or down.
@@ -45,6 +47,7 @@ private:
     void Drop(bool cutOff);
 
     std::optional<Drag> drag;
+    Vector3 fingerPosition;
     bool isCutOff = false;
 };
 

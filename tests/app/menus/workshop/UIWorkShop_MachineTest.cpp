@@ -2,6 +2,7 @@
 #include "app/common/flow/StateMachine.h"
 #include "app/menus/workshop/WorkshopFixture.h"
 #include "config/Config.h"
+#include "engine/widgets/UIRoot.h"
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "engine/widgets/controls/ScrollView.h"
@@ -16,6 +17,17 @@ struct UIWorkShop_MachineTest : WorkshopFixture {
     void StartWithBandages(int minutes) {
         Start([minutes](Standin::Player& player) { Craft(player, 1, Bandage, minutes); });
         Open();
+    }
+    /// Drops it so many units from the middle of the target.
+    void DragBeside(std::string_view path, std::string_view target, Engine::Vector2 offset) {
+        const auto middle = [this](std::string_view of) {
+            return ui.Find(of)
+                ->Get<Engine::Widget>()
+                ->RectIn(Engine::UIRoot::Current()->transform())
+                .center();
+        };
+        ui.Drag(path, middle(target) + offset - middle(path));
+        ui.Wait(0.5);
     }
 };
 
@@ -168,6 +180,26 @@ TEST_F(UIWorkShop_MachineTest, ItsItemIsDraggedBackToAnotherOneOrAway) {
 
     DragOnto("Slot_1/dragndropObj", "Slot_2"); // locked
     EXPECT_EQ(Bench(2).ItemId().value(), 0);
+}
+
+TEST_F(UIWorkShop_MachineTest, TakesWhatIsDroppedAnywhereUpToTheMiddleOfTheGapBesideIt) {
+    StartWithBandages(1);
+    for (const Engine::Vector2 screen : {Engine::Vector2{960, 720}, {1280, 720}, {1680, 720}}) {
+        ui.ResizeScreen(screen);
+        const Engine::Vector2 size = ui.Find("Slot_1")->Get<Engine::Widget>()->size();
+        for (const Engine::Vector2 side : {Engine::Vector2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}}) {
+            const Engine::Vector2 corner{side.x * (size.x / 2 + 8), side.y * (size.y / 2 + 8)};
+            SCOPED_TRACE(testing::Message() << screen.x << ": " << corner.x << ", " << corner.y);
+            DragBeside("Slot_0/dragndropObj", "Slot_1", corner);
+            ASSERT_EQ(Bench(2).ItemId().value(), Bandage);
+            DragBeside("Slot_1/dragndropObj", "Slot_0", corner);
+            ASSERT_EQ(Bench(1).ItemId().value(), Bandage);
+            DragBeside(Tile(Grenade) + "/iconItem", "Slot_1", corner);
+            ASSERT_EQ(Bench(2).ItemId().value(), Grenade);
+            DragOnto("Slot_1/dragndropObj", "Recipes");
+            ASSERT_EQ(Bench(2).ItemId().value(), 0);
+        }
+    }
 }
 
 TEST_F(UIWorkShop_MachineTest, LeavingTheScreenDuringADragKeepsTheItem) {
