@@ -16,6 +16,7 @@
 #include "app/menus/workshop/UIWorkShop_UpgradeMachine.h"
 #include "app/menus/workshop/WorkshopUpgrade.h"
 #include "backend/profile/Profile.h"
+#include "backend/rest/ApiCallProcess.h"
 #include "backend/rest/RestClient.h"
 #include "config/Config.h"
 #include "engine/scene/templates/Describe.h"
@@ -27,6 +28,8 @@
 #include "reactive/operators/Merge.h"
 #include "services/ads/AdsController.h"
 #include "services/analytics/GameMetrics.h"
+
+#include <vector>
 
 namespace GameCore::UI {
 namespace {
@@ -114,9 +117,10 @@ const GameCore::Common::Game::Items::ItemData* UIWorkShop_Machine::craftedItem()
     return Data::Config::Inst().GetItemById(_workbench->ItemId().value());
 }
 
-void UIWorkShop_Machine::ShowState() {
+void UIWorkShop_Machine::ShowState() { ShowState(_workbench->CurrentState().value()); }
+
+void UIWorkShop_Machine::ShowState(WorkbenchState state) {
     _stateConnections.Dispose();
-    const WorkbenchState state = _workbench->CurrentState().value();
     locked->active(state == WorkbenchState::Locked);
     unlocked->active(state != WorkbenchState::Locked);
     free->active(state == WorkbenchState::Free);
@@ -124,12 +128,12 @@ void UIWorkShop_Machine::ShowState() {
     upgrade->active(state == WorkbenchState::Upgrade);
     timer->active(state == WorkbenchState::Upgrade);
 
-    if (craftedItem())
-        ShowProduction();
+    if (state == WorkbenchState::Free)
+        ShowFreeSlot();
     else if (state == WorkbenchState::Upgrade)
         ShowUpgrade();
-    else if (state == WorkbenchState::Free)
-        ShowFreeSlot();
+    else if (craftedItem())
+        ShowProduction();
 }
 
 void UIWorkShop_Machine::ShowFreeSlot() {
@@ -177,8 +181,8 @@ void UIWorkShop_Machine::ShowCountdown(const ICell<int>& secondsLeft, int totalS
 }
 
 void UIWorkShop_Machine::OnTap() {
+    if (free->active()) return ExplainFreeSlot();
     const WorkbenchState state = _workbench->CurrentState().value();
-    if (state == WorkbenchState::Free) return ExplainFreeSlot();
     if (_workbench->ItemsCount().value() > 0) return Collect();
 
     AudioManager::Play(AudioList::MenuClick);
@@ -220,13 +224,23 @@ void UIWorkShop_Machine::OnDragEnd() {
 
     AudioManager::Play(target.get() == this ? AudioList::MenuItemDrop : AudioList::MenuClick);
     if (target.get() == this) return;
-    NumericAnimation();
-    if (target) {
-        target->NumericAnimation();
-        Net::Rest::RestClient::Inst().CallWorkbenchMoveItem(_workbench->Id(), target->Workbench().Id());
-    } else {
-        Net::Rest::RestClient::Inst().CallBuildItem(_workbench->Id(), 0);
+
+    // The cards look free until the backend has answered: what they hold by then may be another item.
+    std::vector<Engine::Handle<UIWorkShop_Machine>> cards{this};
+    if (target) cards.push_back(target);
+    for (const auto& card : cards) {
+        card->NumericAnimation();
+        card->ShowState(WorkbenchState::Free);
     }
+    const auto showAnswer = [cards] {
+        for (const auto& card : cards) card->ShowState();
+    };
+    auto& client = Net::Rest::RestClient::Inst();
+    const Net::Rest::Request request = target
+        ? client.CallWorkbenchMoveItem(_workbench->Id(), target->Workbench().Id())
+        : client.CallBuildItem(_workbench->Id(), 0);
+    request->OnSuccessed({_connections, showAnswer});
+    request->OnFailed({_connections, showAnswer});
 }
 
 } // namespace GameCore::UI

@@ -20,7 +20,8 @@ struct ItemData;
 
 namespace GameCore::Data::ProfileModel {
 class Workbench;
-}
+enum class WorkbenchState;
+} // namespace GameCore::Data::ProfileModel
 
 namespace GameCore::UI {
 
@@ -50,6 +51,7 @@ private:
     const GameCore::Common::Game::Items::ItemData* craftedItem() const;
 
     void ShowState();
+    void ShowState(Data::ProfileModel::WorkbenchState state);
     void ShowFreeSlot();
     void ShowProduction();
     void ShowUpgrade();

@@ -2,16 +2,21 @@
 #include "app/common/flow/StateMachine.h"
 #include "app/menus/workshop/WorkshopFixture.h"
 #include "config/Config.h"
+#include "engine/net/FaultyHttp.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/controls/DragObject.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "engine/widgets/controls/ScrollView.h"
 #include "engine/widgets/input/PointerListener.h"
+#include "messages/Encoding.h"
+#include "standin/backend/Refusal.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
 namespace {
+
+using Fault = Engine::FaultyHttp::Fault;
 
 struct UIWorkShop_MachineTest : WorkshopFixture {
     void StartWithBandages(int minutes) {
@@ -199,6 +204,43 @@ TEST_F(UIWorkShop_MachineTest, TakesWhatIsDroppedAnywhereUpToTheMiddleOfTheGapBe
             DragOnto("Slot_1/dragndropObj", "Recipes");
             ASSERT_EQ(Bench(2).ItemId().value(), 0);
         }
+    }
+}
+
+TEST_F(UIWorkShop_MachineTest, AnItemThatIsDraggedAwayComesBackOnlyIfTheBackendRefuses) {
+    StartWithBandages(1);
+    expectsErrors = true;
+    Net::Rest::StateMain refusal;
+    refusal.set_error(Standin::Refusal::NotAvailable);
+    for (const bool isRefused : {true, false}) {
+        http().script = [&](const auto&) {
+            Fault fault = isRefused ? Fault::Reply(200, Messages::Encode(refusal)) : Fault{};
+            fault.delaySeconds = 1;
+            return fault;
+        };
+        DragOnto("Slot_0/dragndropObj", "Recipes");
+        EXPECT_FALSE(ui.IsShown("Slot_0/item"));
+        Tap("Slot_0");
+        EXPECT_THAT(ui.Texts(), testing::Contains("Drag a recipe here to start crafting."));
+        ui.Wait(1);
+        EXPECT_EQ(ui.IsShown("Slot_0/item"), isRefused);
+    }
+}
+
+TEST_F(UIWorkShop_MachineTest, ItemsThatChangePlacesCanBeDraggedAgainOnceTheBackendHasAnswered) {
+    StartWithBandages(1);
+    for (const int other : {Grenade, Bandage}) {
+        ChangeAccount([other](Standin::Player& player) {
+            Craft(player, 1, Bandage, 1);
+            Craft(player, 2, other, 2);
+        });
+        http().script = [](const auto&) { return Fault::Delay(1); };
+        DragOnto("Slot_0/dragndropObj", "Slot_1");
+        for (const auto* item : {"Slot_0/item", "Slot_1/item"}) EXPECT_FALSE(ui.IsShown(item));
+        ui.Wait(1);
+        EXPECT_EQ(Bench(1).ItemId().value(), other);
+        for (const auto* item : {"Slot_0/item", "Slot_1/item"}) EXPECT_TRUE(ui.IsShown(item));
+        http().script = {};
     }
 }
 
