@@ -150,14 +150,15 @@ void PlayerAbilities::FollowTargetPoint(IAbilityTargetStatus* status) {
 void PlayerAbilities::StartMovingToUsePosition(
     BaseAbility* ability, GameInstance* target, Callback onArrive, Callback moveOrder) {
     if (!running || !isControlledHere()) return;
-    const bool isInUse =
-        CurrentAbility.value() && CurrentAbilityState.value() != AbilityStates::MovingToUsePosition;
-    if (isInUse && CurrentAbility.value() != ability) return;
+    BaseAbility* const current = CurrentAbility.value();
+    const bool isInUse = current && CurrentAbilityState.value() != AbilityStates::MovingToUsePosition;
+    const bool isAnotherUse = ability != current || target != CurrentAbilityTarget.value();
+    if (isInUse && isAnotherUse && !IsInterruptible(current, CurrentAbilityState.value())) return;
     log->Invoke("StartMovingToUsePosition", ability, target);
 
     Items::BaseItem* const item = FindItemToConsume(*ability);
     // The running use would otherwise keep working on its target.
-    if (isInUse && (item || target != CurrentAbilityTarget.value())) ability->Cancel(true);
+    if (isInUse && (item || isAnotherUse)) current->Cancel(true);
 
     const bool isParked = item && ParkUntilConsumed(*item, {ability, target, onArrive, std::move(moveOrder)});
     if (!item || (!isParked && ability->startsWithoutItem())) {
@@ -273,7 +274,7 @@ void PlayerAbilities::OnAbilityTriggered(BaseAbility* ability, GameInstance* tar
 
 bool PlayerAbilities::IsInterruptible(const BaseAbility* current, AbilityStates state) {
     return state == AbilityStates::MovingToUsePosition || state == AbilityStates::Repeating ||
-        (state == AbilityStates::Using && IsProgressAbility(current));
+        (state == AbilityStates::Using && current->repeatable());
 }
 
 void PlayerAbilities::InterruptFor(const BaseAbility* ability, const GameInstance* target) {
@@ -385,6 +386,10 @@ bool PlayerAbilities::TryReturnToPreviousAbility() {
 
     if (ability->willTurnOffInvisibility() && Player->playerProperties->IsOrExpectsToBeInvisible())
         return false;
+    if (ability->IsInCooldown()->value()) {
+        Approach(ability, target, {}); // strikes again once it can
+        return true;
+    }
     if (!ability->GetAbilityTargetStatus(target)->CanTrigger()->value()) return false;
     StartUse(ability, target);
     return true;

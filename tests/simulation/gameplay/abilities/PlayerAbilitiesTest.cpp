@@ -3,6 +3,7 @@
 #include "simulation/gameplay/abilities/AbilityScenario.h"
 #include "simulation/gameplay/abilities/hits/BreakGenerator.h"
 #include "simulation/gameplay/abilities/hits/Hit.h"
+#include "simulation/gameplay/abilities/hits/Teleport.h"
 #include "simulation/gameplay/abilities/progress/HealSelf.h"
 #include "simulation/gameplay/abilities/progress/Repair.h"
 #include "simulation/gameplay/effects/BonusEffects.h"
@@ -102,13 +103,37 @@ TEST_F(PlayerAbilitiesTest, AWalkThatWasGivenUpStartsNothing) {
     EXPECT_TRUE(history.empty());
 }
 
-TEST_F(PlayerAbilitiesTest, AWalkDoesNotInterruptAnotherAbility) {
-    BeginAtGeneratorWith("EnergyDrink");
+TEST_F(PlayerAbilitiesTest, AnotherActionEndsARepair) {
+    BeginAtGeneratorWith("FirstAid");
     StandAt(mate(), generator());
     match->Wound(mate());
+    match->Wound(me());
     Use<Repair>(generator());
     Use<Heal>(mate());
-    EXPECT_EQ(current(), My<Repair>());
+    EXPECT_EQ(current(), My<Heal>());
+    EXPECT_EQ(generator().actors().Count(), 0U);
+
+    Use<Repair>(generator());
+    Use<HealSelf>(me());
+    match->Run(0.2f);
+    EXPECT_EQ(current(), My<HealSelf>()); // and not the repair, as after other items
+}
+
+TEST_F(PlayerAbilitiesTest, ACagingEndsASabotageButIsNotEndedItself) {
+    Begin(Role::Maniac);
+    generator().repairProgress.value(0.9f);
+    StandAt(me(), generator());
+    PlayerObject& other = match->survivor(2);
+    for (PlayerObject* victim : {&mate(), &other}) {
+        match->Stun(*victim);
+        match->Place(*victim, me().GetPosition());
+    }
+    Use<BreakGenerator>(generator());
+    Use<Teleport>(mate());
+    EXPECT_EQ(current(), My<Teleport>());
+    Use<Teleport>(other);
+    Use<BreakGenerator>(generator());
+    EXPECT_EQ(abilities().CurrentAbilityTarget.value(), &mate());
 }
 
 TEST_F(PlayerAbilitiesTest, AHitReplacesAWalkAndIsTriggeredOnce) {
@@ -144,6 +169,22 @@ TEST_F(PlayerAbilitiesTest, ARepairIsResumedAfterAnItem) {
             "UseEnergyDrinkAbility done",
             "Repair started"}));
     EXPECT_EQ(generator().actors().Count(), 1U);
+}
+
+TEST_F(PlayerAbilitiesTest, ASabotageGoesOnWithItsNextStrikeAfterAnItem) {
+    Give(setup.maniac, "FuryPotion");
+    Begin(Role::Maniac);
+    generator().repairProgress.value(0.9f);
+    StandAt(me(), generator());
+    const auto& swings = Record(me().attackStream);
+    Use<BreakGenerator>(generator());
+    match->Run(0.7f);
+    ASSERT_TRUE(me().playerItems->TriggerItem(firstItem()));
+    match->Run(0.5f);
+    EXPECT_EQ(swings.size(), 1U);
+    match->Run(0.5f);
+    EXPECT_EQ(swings.size(), 2U);
+    EXPECT_EQ(current(), My<BreakGenerator>());
 }
 
 TEST_F(PlayerAbilitiesTest, ARepairIsForgottenWithTheItemUseThatWasGivenUp) {
