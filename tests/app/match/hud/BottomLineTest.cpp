@@ -115,10 +115,14 @@ TEST_F(BottomLineTest, ACagedSurvivorKeepsOnlyTheLockpickAndWatchesTheOthers) {
     EXPECT_FALSE(ui.IsShown("Slot0"));
     EXPECT_TRUE(ui.IsShown("Slot1"));
 
-    ui.Tap("btnSwitch");
-    ui.Wait(0.5);
-    Data::PlayerObject& watched =
-        *LevelController::instance()->cameraController->currentPlayer->playerObject();
+    const auto& shown = LevelController::instance()->cameraController->currentPlayer;
+    for (const char* const button : {"btnSwitchObserverChar", "btnSwitch"}) {
+        const auto before = shown;
+        ui.Tap(button);
+        ui.Wait(0.5);
+        EXPECT_NE(shown, before) << button;
+    }
+    Data::PlayerObject& watched = *shown->playerObject();
     const std::string name = watched.playerData()->username;
     EXPECT_TRUE(ui.IsShown("stateLine"));
     EXPECT_THAT(ui.Texts("stateLine"), ElementsAre("Watching " + name));

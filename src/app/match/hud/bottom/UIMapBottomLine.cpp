@@ -44,13 +44,15 @@ const Engine::FieldTable UIMapBottomLine::fields = Engine::Describe<UIMapBottomL
     .Field("debugEyes", &UIMapBottomLine::debugEyes)
     .Field("btnSwitch", &UIMapBottomLine::btnSwitch)
     .Field("btnSwitchSurvivor", &UIMapBottomLine::btnSwitchSurvivor)
-    .Field("btnSwitchManiac", &UIMapBottomLine::btnSwitchManiac);
+    .Field("btnSwitchManiac", &UIMapBottomLine::btnSwitchManiac)
+    .Field("btnSwitchObserverChar", &UIMapBottomLine::btnSwitchObserverChar);
 // clang-format on
 
 void UIMapBottomLine::onCreate() {
     SpectateOnClick(btnSwitch, Data::Role::Survivor, false);
     SpectateOnClick(btnSwitchSurvivor, Data::Role::Survivor, true);
     SpectateOnClick(btnSwitchManiac, Data::Role::Maniac, true);
+    SpectateOnClick(btnSwitchObserverChar, Data::Role::Survivor, false);
 }
 
 void UIMapBottomLine::SpectateOnClick(

@@ -33,7 +33,7 @@ private:
     Engine::Handle<Heartbeat> heart;
     Engine::Handle<UIItems> Items;
     Engine::Handle<Engine::SceneObject> eyeObserver, debugEyes;
-    Engine::Handle<Engine::Button> btnSwitch, btnSwitchSurvivor, btnSwitchManiac;
+    Engine::Handle<Engine::Button> btnSwitch, btnSwitchSurvivor, btnSwitchManiac, btnSwitchObserverChar;
     ConnectionCollector tails;
 };
 
