@@ -1,6 +1,8 @@
+#include "app/common/flow/SettingsController.h"
 #include "app/match/hud/HudFixture.h"
+#include "engine/scene/Input.h"
+#include "engine/widgets/UIRoot.h"
 #include "engine/widgets/controls/ProgressBar.h"
-#include "engine/widgets/input/TouchArea.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
@@ -11,18 +13,22 @@
 namespace GameCore::UI {
 namespace {
 
-using AbilityButtonTest = HudFixture;
+class AbilityButtonTest : public HudFixture {
+protected:
+    /// The text of the ability in use, if its button shows that.
+    std::vector<std::string> InUse() const {
+        return ui.IsShown("followers/title") ? ui.Texts("followers/title") : std::vector<std::string>{};
+    }
+};
 
 TEST_F(AbilityButtonTest, RepairsAGeneratorShowsTheRemainingWorkAndLeavesWhenDone) {
     EnterMatch();
     Data::Generator& generator = GoToGenerator(me());
     const auto button = AbilityButton("Repair");
     ASSERT_TRUE(button);
-    EXPECT_EQ(button->Get<Engine::TouchArea>()->size->x, 140);
 
     ui.Tap(button);
     ui.WaitUntil([&] { return generator.repairProgress.value() > 0.1f; }, 30);
-    EXPECT_EQ(button->Get<Engine::TouchArea>()->size->x, 420);
     EXPECT_NEAR(button->FindNamed("border")->Get<Engine::Image>()->fillAmount, 0.9f, 0.05f);
 
     Engine::SoundJournal sounds;
@@ -54,11 +60,66 @@ TEST_F(AbilityButtonTest, AGateWithoutPowerIsGreyAndSaysWhy) {
     EXPECT_FALSE(button->Get<Engine::Image>()->isGrey);
 }
 
-TEST_F(AbilityButtonTest, TheManiacCagesAStunnedSurvivor) {
+TEST_F(AbilityButtonTest, ATapBesideTheButtonInUseDoesNotWalkThePlayerAway) {
+    StartForMatches();
+    SettingsController::controlType(ControlType::Touch);
+    EnterMatch();
+    Data::Generator& generator = GoToGenerator(me());
+    const auto tapBeside = [this] {
+        const Engine::Vector2 point = ui.Reach(AbilityButton("Repair")) +
+            Engine::Vector2{0, -150} * Engine::UIRoot::Current()->pixelsPerUnit();
+        Engine::Input::Current().Press(0, point);
+        ui.Wait(0.1);
+        Engine::Input::Current().Release(0, point);
+        ui.Wait(1);
+    };
+    ui.Tap(AbilityButton("Repair"));
+    ui.Wait(1);
+    const Tools::Point place = me().GetPosition();
+    tapBeside();
+    EXPECT_EQ(me().GetPosition(), place);
+    EXPECT_GT(generator.repairProgress.value(), 0);
+
+    me().playerAbilities->TryCancelCurrentAbility(true);
+    tapBeside();
+    EXPECT_NE(me().GetPosition(), place);
+}
+
+TEST_F(AbilityButtonTest, ASurvivorTurnsFromAGeneratorToAMateAndBack) {
+    StartForMatches();
+    SettingsController::controlType(ControlType::Touch);
+    EnterMatch();
+    Data::Generator& generator = GoToGenerator(me());
+    Wound(mate());
+    PlaceNear(mate(), me().GetPosition() + Tools::Point(1, -1));
+    ui.Tap(AbilityButton("Repair"));
+    ui.Wait(0.5);
+    EXPECT_THAT(InUse(), ElementsAre("Repair"));
+
+    ui.Tap(AbilityButton("Heal"));
+    ui.Wait(1);
+    EXPECT_THAT(InUse(), ElementsAre("Heal"));
+    EXPECT_GT(mate().healProgress.value(), 0);
+
+    const float repaired = generator.repairProgress.value();
+    ui.Tap(AbilityButton("Repair"));
+    ui.Wait(1);
+    EXPECT_THAT(InUse(), ElementsAre("Repair"));
+    EXPECT_GT(generator.repairProgress.value(), repaired);
+}
+
+TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButtonLiesOnTop) {
     EnterMatch({.role = Data::Role::Maniac});
+    Data::Generator& generator = GoToGenerator(me());
+    generator.repairProgress.value(0.9f);
+    ui.WaitUntil([this] { return bool(AbilityButton("Sabotage")); });
     Stun(mate());
-    PlaceNear(mate(), me().GetPosition() + Tools::Point(1, 0));
+    PlaceNear(mate(), generator.GetPosition());
     ui.WaitUntil([this] { return bool(AbilityButton("Cage")); });
+
+    ui.Tap(AbilityButton("Sabotage"));
+    ui.Wait(0.3);
+    EXPECT_THAT(InUse(), ElementsAre("Sabotage"));
     ui.Tap(AbilityButton("Cage"));
     EXPECT_NO_THROW(ui.WaitUntil([this] { return mate().isLocked->value(); }));
 }

@@ -29,10 +29,16 @@ void PlayerStatusbarManager::InitTarget(
 void PlayerStatusbarManager::InitPlayer(Data::PlayerObject& player) {
     if (!player.isLocal) return;
     AddFollower(statusBar, dictOfTargets.at(player.instanceId))->Get<UIStatusBarPlayer>()->Init(player);
-    player.playerAbilities->ForEachAbility([this](BaseAbility& ability) {
-        if (!ability.needsStatusObject()) return;
-        for (Data::GameInstance* const target : ability.GetTargets()) GetAbility(*target, ability);
-    });
+    const auto addButtons = [&](bool overPlayers) {
+        player.playerAbilities->ForEachAbility([&](BaseAbility& ability) {
+            if (!ability.needsStatusObject()) return;
+            for (Data::GameInstance* const target : ability.GetTargets()) {
+                if (target->IsPlayer() == overPlayers) GetAbility(*target, ability);
+            }
+        });
+    };
+    addButtons(false);
+    addButtons(true); // on top of the others
 }
 
 Engine::Handle<UIAbilityButton>

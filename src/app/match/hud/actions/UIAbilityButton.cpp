@@ -11,7 +11,6 @@
 #include "app/match/hud/feedback/UIMapNumericAnimation.h"
 #include "engine/core/math/Numbers.h"
 #include "engine/scene/templates/Describe.h"
-#include "engine/widgets/input/TouchArea.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "services/analytics/GameMetrics.h"
 #include "simulation/gameplay/abilities/BaseAbility.h"
@@ -25,10 +24,6 @@
 
 namespace GameCore::UI {
 namespace {
-
-constexpr float TouchSize = 140;
-/// While the ability is in use, a tap that misses the button must not walk the player away.
-constexpr float TouchSizeInUse = 3 * TouchSize;
 
 /// None where the template decides.
 std::optional<float> HeightOver(const Data::GameInstance& target) {
@@ -49,7 +44,7 @@ const Engine::FieldTable UIAbilityButton::fields = Engine::Describe<UIAbilityBut
     .Field("container", &UIAbilityButton::container)
     .Field("title", &UIAbilityButton::title)
     .Field("button", &UIAbilityButton::button)
-    .Field("touchArea", &UIAbilityButton::touchArea)
+    .Field("surroundings", &UIAbilityButton::surroundings)
     .Field("picture", &UIAbilityButton::picture)
     .Field("border", &UIAbilityButton::border)
     .Field("text", &UIAbilityButton::text)
@@ -75,7 +70,9 @@ void UIAbilityButton::Init(Data::GameInstance& target, BaseAbility& ability) {
             if (isDone && isCurrentAbility()) DoneAction();
         })
         .AddTo(tails);
-    ability.carrier->playerAbilities->CurrentAbility.Bind([this] { FitTouchArea(); }).AddTo(tails);
+    ability.carrier->playerAbilities->CurrentAbility
+        .Bind([this] { surroundings->active(isCurrentAbility()); })
+        .AddTo(tails);
 }
 
 void UIAbilityButton::PlayNumericAnimation(const Data::GameInstance& target, float value) {
@@ -118,11 +115,6 @@ void UIAbilityButton::SetColored(bool isColored) {
 void UIAbilityButton::SetShown(bool isShown) {
     if (isShown && !container->active()) border->Show(*status->Ability(), status->Progress()->value());
     container->active(isShown);
-}
-
-void UIAbilityButton::FitTouchArea() {
-    const float side = isCurrentAbility() ? TouchSizeInUse : TouchSize;
-    touchArea->size = Engine::Vector2{side, side};
 }
 
 void UIAbilityButton::OnProgress(float progress) {

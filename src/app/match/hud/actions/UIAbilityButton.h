@@ -10,7 +10,6 @@ namespace Engine {
 class Button;
 class Image;
 class TextLabel;
-class TouchArea;
 class Tweener;
 } // namespace Engine
 
@@ -40,7 +39,6 @@ private:
     void BindToStatus();
     void SetColored(bool isColored);
     void SetShown(bool isShown);
-    void FitTouchArea();
     void OnProgress(float progress);
     /// Plays the done animation where the action has ended. The status is ignored meanwhile.
     void DoneAction();
@@ -50,8 +48,9 @@ private:
 
     Engine::Handle<UIFollowTarget> follower;
     Engine::Handle<Engine::SceneObject> container, title;
+    /// Active while the ability is in use: a tap that misses the button must not walk the player away.
+    Engine::Handle<Engine::SceneObject> surroundings;
     Engine::Handle<Engine::Button> button;
-    Engine::Handle<Engine::TouchArea> touchArea;
     Engine::Handle<Engine::Image> picture;
     Engine::Handle<AbilityRing> border;
     Engine::Handle<Engine::TextLabel> text;
