@@ -1,13 +1,7 @@
 #include "app/common/flow/StateMachine.h"
 #include "app/match/hud/HudFixture.h"
-#include "app/match/hud/UIMap.h"
-#include "app/match/hud/bottom/UIJoyStick.h"
-#include "app/match/scene/ScenePaths.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
-#include "engine/pathfinding/GridPathfinder.h"
-#include "engine/pathfinding/PathRequester.h"
-#include "engine/scene/Input.h"
 #include "messages/events.pb.h"
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/items/BaseItem.h"
@@ -17,19 +11,15 @@
 #include "simulation/objects/Gate.h"
 
 #include <algorithm>
-#include <deque>
 
 namespace GameCore::UI {
 namespace {
 
 using Data::Profile;
-using Tools::Point;
 
 /// Plays from a fresh account as a finger does. The other players stand still.
 class PlayByTouchTest : public HudFixture {
 protected:
-    using Condition = std::function<bool()>;
-
     void StartMatch(std::string_view roleButton) {
         Start();
         DismissDialogs();
@@ -43,37 +33,6 @@ protected:
         silverBefore = Profile::Current().Silver().value();
     }
 
-    std::deque<Point> WayTo(Point goal) {
-        std::deque<Point> way;
-        Engine::PathRequester requester(ScenePaths::Pathfinder());
-        requester.Start({me().GetPosition().ToScene(), goal.ToScene()}, [&](auto points) {
-            std::ranges::transform(points, std::back_inserter(way), &Point::FromScene);
-        });
-        ui.WaitUntil([&] { return !way.empty(); });
-        way.push_back(goal);
-        return way;
-    }
-
-    /// Steers with the joystick towards the goal until it is reached, or the condition holds.
-    void Walk(Point goal, const Condition& isFarEnough = {}) {
-        std::deque<Point> way = WayTo(goal);
-        const Engine::Vector2 base = ui.Reach(UIMap::inst()->joystick->object());
-        Engine::Input& input = Engine::Input::Current();
-        input.Press(0, base);
-        ui.Frame();
-        const auto steer = [&] {
-            if (isFarEnough && isFarEnough()) return true;
-            while (!way.empty() && me().Distance(way.front()) < 0.25f) way.pop_front();
-            if (way.empty()) return true;
-            const Point onScreen = (way.front() - me().GetPosition()).Normalize().Rotate(-135);
-            input.Move(0, base + Engine::Vector2{onScreen.x, -onScreen.y} * 150);
-            return false;
-        };
-        ui.WaitUntil(steer, 90);
-        input.Release(0, base);
-        ui.Wait(0.2);
-    }
-
     /// Taps the ability's button whenever the player is idle: an explosion, for one, interrupts a repair.
     void Work(std::string_view title, const Condition& isDone, double timeoutSeconds) {
         const auto work = [&] {
@@ -83,11 +42,6 @@ protected:
             return false;
         };
         ui.WaitUntil(work, timeoutSeconds);
-    }
-
-    template <class T>
-    static T& Nearest(const std::vector<T*>& objects) {
-        return *std::ranges::min(objects, {}, [](const T* v) { return me().Distance(v->GetPosition()); });
     }
 
     void ExpectRewardsToEqualTheAccountsChange() {
