@@ -6,6 +6,8 @@
 #include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/abilities/progress/Free.h"
 #include "simulation/gameplay/abilities/progress/Heal.h"
+#include "simulation/gameplay/items/BaseItem.h"
+#include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/objects/Cage.h"
 #include "simulation/objects/Gate.h"
@@ -122,6 +124,29 @@ TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButto
     EXPECT_THAT(InUse(), ElementsAre("Sabotage"));
     ui.Tap(AbilityButton("Cage"));
     EXPECT_NO_THROW(ui.WaitUntil([this] { return mate().isLocked->value(); }));
+}
+
+TEST_F(AbilityButtonTest, PatchUpIsShownOnlyWhileATapHeals) {
+    EnterWith({FirstAid}, 3);
+    Wound(me());
+    ui.WaitUntil([this] { return bool(AbilityButton("Patch up")); });
+    ui.Tap(AbilityButton("Patch up"));
+    // During the healing without a break, then for the rest of the kit's effect.
+    ui.WaitUntil([this] {
+        EXPECT_TRUE(AbilityButton("Patch up"));
+        return me().healProgress.value() > 0.2f;
+    });
+    me().playerAbilities->TryCancelCurrentAbility(true);
+    EXPECT_TRUE(AbilityButton("Patch up"));
+
+    const auto& kit = *me().playerItems->items().front();
+    ui.WaitUntil([this] { return !AbilityButton("Patch up"); }, 40);
+    EXPECT_GT(kit.GetCooldown().value(), 0);
+    ui.WaitUntil([this] { return bool(AbilityButton("Patch up")); }, 80);
+    EXPECT_EQ(kit.GetCooldown().value(), 0);
+    ui.Tap(AbilityButton("Patch up"));
+    ui.Wait(0.5);
+    EXPECT_THAT(InUse(), ElementsAre("Patch up"));
 }
 
 TEST_F(AbilityButtonTest, TheStatusBarShowsARescueAndAHealing) {

@@ -1,6 +1,9 @@
 #include "simulation/gameplay/abilities/progress/HealSelf.h"
 
+#include "simulation/gameplay/abilities/items/SurvivorItemAbilities.h"
 #include "simulation/gameplay/abilities/progress/HealTargetStatus.h"
+#include "simulation/gameplay/effects/BonusEffects.h"
+#include "simulation/gameplay/effects/PlayerEffects.h"
 #include "simulation/gameplay/items/SurvivorItems.h"
 #include "simulation/properties/PlayerProperties.h"
 #include "simulation/world/Level.h"
@@ -16,6 +19,18 @@ public:
 
 private:
     SharedCell<bool> Check_IsTargetValid() override { return Is(object().state, PlayerState::Wounded); }
+
+    // Not while the kit cools down, since a tap would start nothing.
+    SharedCell<bool> Check_StatusObjectHasToBeShown() override {
+        const PlayerAbilities& abilities = *object().playerAbilities;
+        auto* const useKit = abilities.GetAbility<UseHealItemAbility>();
+        const auto heals = MergeAnyTrue(
+            Not(useKit->IsInCooldown()),
+            Is(abilities.CurrentAbility, useKit), // its effect is about to start
+            object().playerEffects->GetEffect<Effects::HealItemEffect>()->active(),
+            Is(abilities.CurrentAbility, Ability()));
+        return AllInGraph(UpdateGraph(), HealTargetStatus::Check_StatusObjectHasToBeShown(), heals);
+    }
 };
 
 } // namespace
