@@ -17,6 +17,9 @@ namespace {
 
 class AbilityButtonTest : public HudFixture {
 protected:
+    static Common::Game::Abilities::BaseAbility* current() {
+        return me().playerAbilities->CurrentAbility.value();
+    }
     /// The text of the ability in use, if its button shows that.
     std::vector<std::string> InUse() const {
         return ui.IsShown("followers/title") ? ui.Texts("followers/title") : std::vector<std::string>{};
@@ -124,6 +127,23 @@ TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButto
     EXPECT_THAT(InUse(), ElementsAre("Sabotage"));
     ui.Tap(AbilityButton("Cage"));
     EXPECT_NO_THROW(ui.WaitUntil([this] { return mate().isLocked->value(); }));
+}
+
+TEST_F(AbilityButtonTest, ATapDuringTheCooldownSaysSoAndLeavesTheRunningActionAlone) {
+    EnterMatch({.role = Data::Role::Maniac});
+    GoToGenerator(me()).repairProgress.value(0.9f);
+    ui.WaitUntil([this] { return bool(AbilityButton("Sabotage")); });
+    ui.Tap(AbilityButton("Sabotage"));
+    ui.Wait(0.1);
+    me().playerAbilities->TryCancelCurrentAbility(true);
+    ui.Tap(AbilityButton("Sabotage"));
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts("messageLine"), ElementsAre("You can't do that yet"));
+    EXPECT_FALSE(current());
+
+    ui.Wait(1);
+    ui.Tap(AbilityButton("Sabotage"));
+    EXPECT_TRUE(current());
 }
 
 TEST_F(AbilityButtonTest, PatchUpIsShownOnlyWhileATapHeals) {

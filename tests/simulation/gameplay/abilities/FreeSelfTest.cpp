@@ -23,6 +23,18 @@ TEST_F(FreeSelfTest, NeedsSomethingThatAllowsIt) {
     Cage& cage = BeginCaged();
     EXPECT_FALSE(My<FreeSelf>()->IsActive()->value());
     EXPECT_FALSE(Can<FreeSelf>(cage));
+    EXPECT_EQ(My<FreeSelf>()->LocalizationTagOfDisabledAbility(), "Map_message_abilityFreeDisabled");
+}
+
+TEST_F(FreeSelfTest, WaitsForTheNextLockpickAfterAFailure) {
+    SetProperty(CharacterPropertyEnum::unlock_chance, 0);
+    SetProperty(CharacterPropertyEnum::free, 6);
+    Give(myRecord(), "Lockpick", 2);
+    Cage& cage = BeginCaged();
+    Use<FreeSelf>(cage);
+    ASSERT_TRUE(RunUntilIdle());
+    EXPECT_FALSE(My<FreeSelf>()->IsActive()->value());
+    EXPECT_EQ(My<FreeSelf>()->LocalizationTagOfDisabledAbility(), "Map_message_abilityNotReady");
 }
 
 TEST_F(FreeSelfTest, ASuccessfulTryOpensTheCageAndSpendsThePlainLockpick) {

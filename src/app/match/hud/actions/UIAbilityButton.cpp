@@ -3,9 +3,8 @@
 #include "app/common/audio/AudioManager.h"
 #include "app/common/kit/VarnickTweensAnimator.h"
 #include "app/common/pictures/MainResourcesCollection.h"
-#include "app/common/popups/dialogs/UIDialogs.h"
-#include "app/common/text/UII2Localize.h"
 #include "app/match/hud/LocalPlayer.h"
+#include "app/match/hud/Refusal.h"
 #include "app/match/hud/actions/AbilityRing.h"
 #include "app/match/hud/actions/CageLift.h"
 #include "app/match/hud/feedback/UIMapNumericAnimation.h"
@@ -148,11 +147,11 @@ void UIAbilityButton::OnClick() {
     if (!me) return;
     BaseAbility& ability = *status->Ability();
     if (!ability.IsActive()->value()) {
-        AudioManager::Play(AudioList::MenuClickError);
-        const std::string reason = UII2Localize::GetLocalization(ability.LocalizationTagOfDisabledAbility());
-        UIDialogs::Instance()->AddMessageToList(std::string(UIDialogs::defaultTextColor) + reason);
+        Refuse(ability.LocalizationTagOfDisabledAbility());
     } else if (me->playerAbilities->CurrentAbilityTargetStatus.value() == status) {
         AudioManager::Play(AudioList::MenuClickError);
+    } else if (!me->playerAbilities->AllowUseAbility->value() || !status->CanGetCloserAndTrigger()->value()) {
+        Refuse(NotReadyTerm);
     } else {
         Statistics::GameMetrics::SendTutorialStep(ability.ability.name);
         AudioManager::Play(AudioList::GameAbilityUse);

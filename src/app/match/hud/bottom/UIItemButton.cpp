@@ -4,9 +4,11 @@
 #include "app/common/kit/VarnickTweensAnimator.h"
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/match/hud/LocalPlayer.h"
+#include "app/match/hud/Refusal.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
 #include "services/analytics/GameMetrics.h"
+#include "simulation/gameplay/abilities/PlayerAbilities.h"
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/items/PlayerItems.h"
 #include "simulation/players/PlayerObject.h"
@@ -98,7 +100,12 @@ void UIItemButton::OnClick() {
     AudioManager::Play(AudioList::MenuClick);
     // First, since using the last unit empties the slot.
     Statistics::GameMetrics::SendItemUse(shown->item.role, "item_used", shown->item.name);
-    me->playerItems->TriggerItem(shown);
+    // Lockpicks and keys start another ability, of which the result doesn't tell.
+    const auto& current = me->playerAbilities->CurrentAbility;
+    const auto* const before = current.value();
+    const bool resultTells = shown->Usable();
+    const bool isUsed = me->playerItems->TriggerItem(shown) && resultTells;
+    if (!isUsed && current.value() == before) Refuse(NotReadyTerm);
 }
 
 } // namespace GameCore::UI

@@ -48,7 +48,18 @@ private:
     }
 };
 
+/// Returns null without one.
+Items::BaseItem* LockpickOf(const PlayerObject& player) {
+    const Items::PlayerItems& items = *player.playerItems;
+    Items::BaseItem* const lockpick = items.GetItemOfType<Items::Lockpick>();
+    return lockpick ? lockpick : items.GetItemOfType<Items::GoldenLockpick>();
+}
+
 } // namespace
+
+std::string_view FreeSelf::LocalizationTagOfDisabledAbility() const {
+    return LockpickOf(*carrier) ? "Map_message_abilityNotReady" : "Map_message_abilityFreeDisabled";
+}
 
 void FreeSelf::SetAllowedStates() { carrierAllowedStates = {PlayerState::Locked}; }
 
@@ -106,10 +117,7 @@ HitResultTypes FreeSelf::CheckHitResult(GameInstance*) {
 
 void FreeSelf::HitResult() {
     BaseHit::HitResult();
-    const Items::PlayerItems& items = *carrier->playerItems;
-    Items::BaseItem* lockpick = items.GetItemOfType<Items::Lockpick>();
-    if (!lockpick) lockpick = items.GetItemOfType<Items::GoldenLockpick>();
-    if (lockpick) lockpick->Trigger();
+    if (Items::BaseItem* const lockpick = LockpickOf(*carrier)) lockpick->Trigger();
 }
 
 void FreeSelf::Release(Cage& cage) {

@@ -17,9 +17,7 @@ public:
     bool UseAutoCancelTimer() const override { return false; }
     bool needsStatusObject() const override { return true; }
     bool showWhenDisabled() const override { return true; }
-    std::string_view LocalizationTagOfDisabledAbility() const override {
-        return "Map_message_abilityFreeDisabled";
-    }
+    std::string_view LocalizationTagOfDisabledAbility() const override;
 
 private:
     void SetAllowedStates() override;
