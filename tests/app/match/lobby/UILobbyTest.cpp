@@ -37,6 +37,7 @@ TEST_F(UILobbyTest, ShowsEachPlayerInItsPlace) {
     Enter();
     EXPECT_EQ(StateMachine::State(), GameState::Lobby);
     EXPECT_TRUE(ActionQueueController::Inst().IsLocked());
+    EXPECT_FALSE(ui.IsShown("goldButton")) << "it would open the shop";
     WaitForPlayers(4);
     EXPECT_FALSE(ui.IsShown("BtnStart"));
     ExpectGoodLayout("lobby-filling");
