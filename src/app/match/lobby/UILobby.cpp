@@ -13,8 +13,11 @@
 #include "app/match/scene/GameSceneInitializator.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
+#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "reactive/bindings/ReactiveUI.h"
+
+#include <utility>
 
 namespace GameCore::UI {
 
@@ -101,9 +104,10 @@ void UILobby::InitCharacter(const Data::PlayerData* player, int slotId) {
         return place.SetNull();
     }
     place.InitParams(*player);
+    place.PlayFormStart();
+    if (std::exchange(frameOfLastEntry, clock().frame()) == clock().frame()) return;
     AudioManager::Play(AudioList::LobbyPlayerEnter);
     AudioManager::Play(AudioList::LobbyPlayerEnterName, 1);
-    place.PlayFormStart();
 }
 
 void UILobby::UpdateCounter(int totalPlayers) {

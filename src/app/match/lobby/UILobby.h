@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "reactive/ConnectionCollector.h"
 
+#include <cstdint>
 #include <vector>
 
 namespace Engine {
@@ -52,6 +53,7 @@ private:
     Engine::Handle<Engine::TextLabel> labelCounter;
     Engine::Handle<Engine::Button> BtnStart;
     std::vector<Engine::Handle<UILobby_CharAnimator>> places; ///< by slot id
+    std::int64_t frameOfLastEntry = 0;                        ///< its entries share their sounds
     ConnectionCollector _tails;                               ///< of one visit
 };
 

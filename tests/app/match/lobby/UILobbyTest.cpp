@@ -10,6 +10,7 @@
 #include "engine/scene/SoundJournal.h"
 #include "simulation/match/PlayerData.h"
 #include "standin/backend/Player.h"
+#include "tools/Extensions.h"
 
 namespace GameCore::UI {
 namespace {
@@ -70,6 +71,19 @@ TEST_F(UILobbyTest, ATesterLetsTheBotsJoinAtOnce) {
     ui.Tap("BtnStart");
     ui.Wait(0.2);
     EXPECT_EQ(MultiplayerCarrier::instance()->total(), 5);
+}
+
+TEST_F(UILobbyTest, WhoTakesASeatInTheSameMomentSharesTheSounds) {
+    Start([](Standin::Player& player) { player.user.set_isadmin(true); });
+    Tools::Extensions::SharedRandom() = Engine::Random(3); // seats one bot with the player
+    Engine::SoundJournal sounds;
+    UILobby::instance()->InitScreen();
+    for (const int seated : {2, 3, 5}) {
+        if (seated == 5) MultiplayerCarrier::instance()->ForceStartGame();
+        WaitForPlayers(seated);
+        EXPECT_THAT(sounds.Take(), testing::ElementsAre("lobby_player_enter", "lobby_player_enter_name"))
+            << seated;
+    }
 }
 
 TEST_F(UILobbyTest, ASecondVisitBeginsEmptyAndSilent) {
