@@ -76,6 +76,26 @@ TEST_F(FeedbackTest, ACompassTakesTheFirstSlotAndAFreedSlotStaysEmpty) {
     EXPECT_THAT(ui.Texts("notifications"), IsEmpty());
 }
 
+TEST_F(FeedbackTest, OnlyAnEventThatGetsItsMarkerAtOnceIsHeard) {
+    EnterMatch();
+    Engine::SoundJournal sounds;
+    const auto hear = [&](MinimapEvent event, std::string term, float seconds) {
+        sounds.Take();
+        Notify(event, std::move(term), {9, 0}, seconds);
+        std::vector<std::string> heard = sounds.Take();
+        std::erase_if(heard, [](const auto& name) { return name.starts_with("game_generator_sparks"); });
+        return heard;
+    };
+    EXPECT_THAT(hear(MinimapEvent::ScreamFear, "Map_message_fear", 1), ElementsAre("jack_fear"));
+    EXPECT_THAT(
+        hear(MinimapEvent::Explode, "Map_message_explosion", 5),
+        ElementsAre("game_repair_generator_explosion"));
+    EXPECT_THAT(hear(MinimapEvent::ScreamPain, "Map_message_pain", 5), IsEmpty());
+    ui.Wait(1.2);
+    EXPECT_THAT(hear(MinimapEvent::Gate, "Map_message_SurvivorOpenDoor", 5), IsEmpty());
+    EXPECT_THAT(ui.Texts("notifications"), ElementsAre("Explosion", "Cry of pain"));
+}
+
 TEST_F(FeedbackTest, AnArrowPointsWhereTheEventLiesOnTheScreen) {
     EnterMatch();
     for (const Point offset : {Point(8, 0), Point(0, 8), Point(-6, -6)}) {

@@ -100,12 +100,12 @@ void NotificationController::Init(
     object()->active(true);
     ShowKind();
 
-    const auto direction = notification->GetDirectionCell(viewer);
-    direction->Bind([this](float degrees) { action->SetAngle(CameraYaw - degrees); }).AddTo(localTails);
+    notification->GetDirectionCell(viewer)
+        ->Bind([this](float degrees) { action->SetAngle(CameraYaw - degrees); })
+        .AddTo(localTails);
     notification->GetDistanceCell(viewer)
         ->Bind([this](float distance) { ShowDistance(distance); })
         .AddTo(localTails);
-    PlaySound(direction->value());
 }
 
 void NotificationController::DisposeNotification() {
@@ -126,7 +126,8 @@ void NotificationController::ShowDistance(float distance) {
         UII2Localize::GetLocalization(notification->tag) + GetDistance(notification->distanceMode, distance));
 }
 
-void NotificationController::PlaySound(float direction) const {
+void NotificationController::PlaySound(const Data::PlayerObject& viewer) const {
+    const float direction = notification->GetDirectionCell(viewer)->value();
     const auto play = [direction](std::string_view sound, float distance) {
         AudioManager::PlayInPseudo3D(
             sound, LevelController::characterController()->object(), direction, distance);

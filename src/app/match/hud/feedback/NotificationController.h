@@ -24,8 +24,9 @@ class NotificationController final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
 
-    /// Also plays the event's sound from its direction.
     void Init(std::shared_ptr<Data::MinimapNotification> shown, const Data::PlayerObject& viewer);
+    /// Plays the event's sound from its direction.
+    void PlaySound(const Data::PlayerObject& viewer) const;
     void DisposeNotification();
 
     bool Shows(const Data::MinimapNotification& other) const { return notification.get() == &other; }
@@ -42,7 +43,6 @@ private:
 
     void ShowKind();
     void ShowDistance(float distance);
-    void PlaySound(float direction) const;
 
     Engine::Handle<ArrowAngleDistancer> action;
     Engine::Handle<Engine::Image> arrow, icon;

@@ -59,8 +59,11 @@ void UIMinimap::onLateFrame() {
 void UIMinimap::List(const Notification& notification) {
     notifications.push_back(notification);
     std::ranges::stable_sort(notifications, std::greater(), &Data::MinimapNotification::Priority);
-    for (std::size_t index = 0; index < std::min(slots.size(), notifications.size()); ++index)
+    for (std::size_t index = 0; index < std::min(slots.size(), notifications.size()); ++index) {
         slots[index]->Init(notifications[index], *viewer);
+        // What is shown again, or gets its place late, is long over.
+        if (notifications[index] == notification) slots[index]->PlaySound(*viewer);
+    }
 }
 
 void UIMinimap::FreeSlotOf(const Data::MinimapNotification& notification) {
