@@ -2,19 +2,34 @@
 
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/TextLabel.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace GameCore {
+namespace {
+
+std::string TextOf(const std::string& label, const std::string& value) { return label + ": " + value; }
+
+} // namespace
 
 const Engine::FieldTable UIDebugListInfo::fields = Engine::Describe<UIDebugListInfo>("UIDebugListInfo")
                                                        .Field("lineTemplate", &UIDebugListInfo::lineTemplate);
 
 void UIDebugListInfo::AddOrUpdate(const std::string& label, const std::string& value) {
-    auto& line = lines[label];
-    if (!line) {
-        line = lineTemplate->Clone(object())->Get<Engine::TextLabel>();
-        line->object()->active(true);
+    if (const auto line = lines.find(label); line != lines.end()) {
+        line->second->text(TextOf(label, value));
+    } else {
+        AddNew(label, value);
+        Reposition();
     }
-    line->text(label + ": " + value);
+}
+
+Engine::Handle<Engine::TextLabel>
+UIDebugListInfo::AddNew(const std::string& label, const std::string& value) {
+    const auto line = lineTemplate->Clone(object())->Get<Engine::TextLabel>();
+    line->object()->active(true);
+    line->text(TextOf(label, value));
+    lines[label] = line;
+    return line;
 }
 
 void UIDebugListInfo::Remove(const std::string& label) {
@@ -25,5 +40,7 @@ void UIDebugListInfo::Clear() {
     for (const auto& [label, line] : lines) line->object()->Destroy();
     lines.clear();
 }
+
+void UIDebugListInfo::Reposition() { object()->Get<Engine::Layout>()->Reposition(); }
 
 } // namespace GameCore

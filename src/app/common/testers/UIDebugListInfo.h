@@ -17,8 +17,12 @@ public:
     static const Engine::FieldTable fields;
 
     void AddOrUpdate(const std::string& label, const std::string& value);
+    /// Returns the new line. The list mustn't have one of that name.
+    Engine::Handle<Engine::TextLabel> AddNew(const std::string& label, const std::string& value);
     void Remove(const std::string& label);
     void Clear();
+    /// Places the lines at once, not only in the next frame.
+    void Reposition();
 
 private:
     Engine::Handle<Engine::SceneObject> lineTemplate;

@@ -1,5 +1,6 @@
 #include "app/common/testers/UIDebugListInfo.h"
 
+#include "engine/widgets/TextLabel.h"
 #include "engine/widgets/WidgetFixture.h"
 
 namespace GameCore {
@@ -12,10 +13,15 @@ TEST_F(UIDebugListInfoTest, ListsValuesUntilTheyAreRemoved) {
     Show(R"(<Column with="UIDebugListInfo"><Label name="lineTemplate" active="false"/></Column>)");
     const auto list = UIDebugListInfo::Instance();
     list->AddOrUpdate("speed", "1");
-    list->AddOrUpdate("state", "Normal");
+    const auto state = list->AddNew("state", "Normal");
     list->AddOrUpdate("speed", "2");
     EXPECT_THAT(ui.Texts(), ElementsAre("speed: 2", "state: Normal"));
 
+    const auto height = [&] { return state->transform().localPosition().y; };
+    const float before = height();
+    list->AddOrUpdate("x", "1");
+    EXPECT_NE(height(), before) << "a new line makes room at once";
+    list->Remove("x");
     list->Remove("speed");
     list->Remove("unknown");
     ui.Frame();
