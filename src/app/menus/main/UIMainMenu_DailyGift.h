@@ -4,13 +4,10 @@
 
 namespace GameCore::UI {
 
-/// The workshop's daily gift on the main menu, where receiving it also plays a sound.
+/// The workshop's daily gift on the main menu.
 class UIMainMenu_DailyGift final : public UIWorkShop_DailyGift {
 public:
     static const Engine::FieldTable fields;
-
-private:
-    void Celebrate() override;
 };
 
 } // namespace GameCore::UI

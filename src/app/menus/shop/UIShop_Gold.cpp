@@ -1,6 +1,5 @@
 #include "app/menus/shop/UIShop_Gold.h"
 
-#include "app/common/audio/AudioManager.h"
 #include "app/common/popups/dialogs/PopupManager.h"
 #include "app/common/testers/UILogList.h"
 #include "app/common/text/FormatTerm.h"
@@ -55,7 +54,6 @@ void UIShop_Gold::PurchaseSuccess(const std::string& productId) {
     const auto pack = std::ranges::find(packs, productId, &Data::GoldProduct::Id);
     if (pack == packs.end()) return;
 
-    AudioManager::Play(AudioList::MenuBuyItem);
     if (const auto position = static_cast<std::size_t>(pack - packs.begin()); position < elements.size()) {
         UILogList::Log("### ADD GOLD SHOW TOOLTIP ###", UILogList::Tag::Purchase);
         elements[position]->AnnouncePurchase();

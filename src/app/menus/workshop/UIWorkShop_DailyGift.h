@@ -22,13 +22,11 @@ public:
     /// Binds the role's workshop of the current profile.
     void Init(Data::Role role);
 
-protected:
-    /// Called when the gift's ad has finished.
-    virtual void Celebrate();
-
 private:
     void onCreate() override;
 
+    /// Called when the gift's ad has finished.
+    void Celebrate();
     Engine::Routine Animate(std::vector<int> items);
 
     Engine::Handle<Engine::SceneObject> free, timer; // `free` may be missing

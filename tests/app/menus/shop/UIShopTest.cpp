@@ -179,8 +179,10 @@ TEST_F(UIShopTest, TheFirstPurchaseOfAGoldPackBringsThePromisedBonus) {
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("150", "100", "USD 0.99", "Bonus +50%"));
     EXPECT_THAT(ui.Texts("goldPage/Pack6"), ElementsAre("21'000", "7'000", "USD 49.90", "Bonus x3"));
 
+    Engine::SoundJournal sounds;
     Tap("goldPage/Pack1/btnBuy");
     EXPECT_EQ(gold(), 150);
+    EXPECT_THAT(sounds.Take(), Contains("menu_buy_item").Times(1));
     EXPECT_THAT(ui.Texts(), Contains("You have received 150 gold!"));
     EXPECT_THAT(ui.Texts("goldPage/Pack1"), ElementsAre("100", "USD 0.99"));
 

@@ -1,5 +1,6 @@
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/menus/workshop/WorkshopFixture.h"
+#include "engine/scene/SoundJournal.h"
 #include "engine/widgets/Image.h"
 
 namespace GameCore::UI {
@@ -45,8 +46,10 @@ TEST_F(UIWorkShop_DailyGiftTest, TheMainMenuHandsOutTheSurvivorsGiftOnce) {
     Start();
     const int before = Stock();
     Tap("MainMenu/dailyGift");
+    Engine::SoundJournal sounds;
     Tap("WatchAdsButton");
     ui.WaitUntil([] { return !profile().SurvivorWorkbenches().HasDailyGift().value(); });
+    EXPECT_THAT(sounds.Take(), testing::Contains("menu_success").Times(1));
     EXPECT_EQ(Stock(), before + 3);
     EXPECT_TRUE(ui.IsShown("MainMenu/dailyGift/time"));
 
