@@ -33,6 +33,8 @@ const Engine::FieldTable UICharacterSelection_Info::fields = Engine::Describe<UI
     .Field("story", &UICharacterSelection_Info::story);
 // clang-format on
 
+void UICharacterSelection_Info::onEnable() { story->ResetPosition(); }
+
 void UICharacterSelection_Info::OnCharacterChanged(Character& character, IConnectionCollector&) {
     const int id = character.Id();
     photoCard->picture(MainResourcesCollection::GetCharacterPhotoCard(id).picture);

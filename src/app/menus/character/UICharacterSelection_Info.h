@@ -16,6 +16,7 @@ public:
     static const Engine::FieldTable fields;
 
 private:
+    void onEnable() override;
     void OnCharacterChanged(Character& character, IConnectionCollector& bindings) override;
 
     Engine::Handle<Engine::Image> photoCard;

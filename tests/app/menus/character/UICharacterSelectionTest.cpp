@@ -5,6 +5,8 @@
 #include "app/menus/character/CharacterScreenFixture.h"
 #include "engine/core/Preferences.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/TextLabel.h"
+#include "engine/widgets/controls/ScrollView.h"
 
 namespace GameCore::UI {
 namespace {
@@ -115,6 +117,20 @@ TEST_F(UICharacterSelectionTest, StartsMatchesAndCountsTheFirstTwoOfASurvivor) {
     ui.Tap("playSurvivorButton");
     EXPECT_EQ(visitLobby(), 2);
     EXPECT_EQ(visitLobby(), 2);
+}
+
+TEST_F(UICharacterSelectionTest, TheStoryStartsAtItsTopEachTimeItIsShown) {
+    Open();
+    ui.Tap("btnInfo");
+    ui.Find("Info/description")->Get<Engine::TextLabel>()->text(std::string(3'000, 'x'));
+    ui.Frame();
+    const auto story = ui.Find("Info/story")->Get<Engine::ScrollView>();
+    ui.Drag("Info/story", {0, 300});
+    ui.Wait(1);
+    EXPECT_GT(story->value(), 0);
+    ui.Tap("btnSkills");
+    ui.Tap("btnInfo");
+    EXPECT_EQ(story->value(), 0);
 }
 
 TEST_F(UICharacterSelectionTest, TheTabsFollowTheSelectedCharacter) {
