@@ -4,8 +4,11 @@
 #include "app/menus/upgrades/speedup/UISpeedItemUp.h"
 #include "app/menus/upgrades/speedup/UISpeedMachineUp.h"
 #include "config/Config.h"
+#include "engine/scene/SoundJournal.h"
 #include "engine/widgets/TextLabel.h"
 #include "standin/backend/rules/Workshop.h"
+
+#include <map>
 
 namespace GameCore::UI {
 
@@ -51,7 +54,7 @@ struct UpgradeDialogsTest : UpgradesFixture {
     template <class Dialog>
     void Open() {
         PopupManager::Instance()->InitializeDialog<Dialog>(PriorityOfPopupDialog::Normal);
-        ui.Wait(0.6);
+        ui.Wait(0.9);
     }
 };
 
@@ -178,6 +181,35 @@ TEST_F(UpgradeDialogsTest, TheSkillDialogClosesBeforeTheOneThatAsksForGold) {
     ui.Wait(0.2);
     EXPECT_FALSE(ui.IsShown("SpeedSkillUp"));
     EXPECT_TRUE(ui.IsShown("NeedGold"));
+}
+
+TEST_F(UpgradeDialogsTest, TheSkillDialogClicksOnceHoweverItCloses) {
+    StartRich(10);
+    OpenTab("btnSkills");
+    const auto endTraining = [this] {
+        ChangeAccount([](Standin::Player& player) { player.account.set_characterupgradeend(player.now()); });
+    };
+    const std::map<std::string, std::function<void()>> ways{
+        {"the training ends", endTraining},
+        {"gold", [this] { ui.Tap("btnSkipTime"); }},
+        {"the cross, and the training ends meanwhile",
+         [&] {
+             ui.Tap("SpeedSkillUp/Close");
+             endTraining();
+         }},
+    };
+    for (const auto& [way, close] : ways) {
+        Tap("Skill" + std::to_string(runner().SkillLevel().value() + 1));
+        Tap("skillUpBtn_buy");
+        Tap("skillUpBtn_timer");
+        Engine::SoundJournal sounds;
+        close();
+        ui.Wait(1);
+        EXPECT_FALSE(ui.IsShown("SpeedSkillUp")) << way;
+        EXPECT_THAT(sounds.Take(), Contains("menu_click").Times(1)) << way;
+        ui.Wait(ToastSeconds);
+        DismissDialogs();
+    }
 }
 
 TEST_F(UpgradeDialogsTest, TheDialogsFitANewAccount) {

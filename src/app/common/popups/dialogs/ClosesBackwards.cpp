@@ -8,14 +8,14 @@ namespace GameCore::UI {
 const Engine::FieldTable ClosesBackwards::fields = Engine::Describe<ClosesBackwards>("ClosesBackwards");
 
 void ClosesBackwards::Play() {
-    if (std::exchange(isPlaying, true)) return;
+    if (std::exchange(plays, true)) return;
     const auto opening = object()->GetAll<Engine::Tweener>();
     for (const auto& tween : opening) tween->PlayReverse();
     opening.front()->onFinished.Add([this] { object()->Destroy(); });
 }
 
 void ClosesBackwards::onDisable() {
-    if (isPlaying) object()->Destroy();
+    if (plays) object()->Destroy();
 }
 
 } // namespace GameCore::UI

@@ -11,12 +11,13 @@ public:
 
     /// Destroys the dialog afterwards, or as soon as another dialog hides it. May be repeated.
     void Play();
+    bool isPlaying() const { return plays; }
 
 private:
     void onDisable() override;
     bool needsFrames() const override { return false; }
 
-    bool isPlaying = false;
+    bool plays = false;
 };
 
 } // namespace GameCore::UI

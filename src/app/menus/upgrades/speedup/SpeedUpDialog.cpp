@@ -52,7 +52,7 @@ void SpeedUpDialog::onStart() {
     upgrade()
         .IsActive()
         .Bind([this](bool isActive) {
-            if (!isActive) Close();
+            if (!isActive) OnUpgradeEnd();
         })
         .AddTo(_tails);
 }

@@ -33,6 +33,7 @@ protected:
     /// Shows the character, item or workbench that is being upgraded.
     virtual void ShowSubject(int id) = 0;
     virtual void OnGoldTap();
+    virtual void OnUpgradeEnd() { Close(); }
 
     void PayGold();
 

@@ -2,6 +2,7 @@
 
 #include "app/common/audio/AudioManager.h"
 #include "app/common/pictures/MainResourcesCollection.h"
+#include "app/common/popups/dialogs/ClosesBackwards.h"
 #include "app/common/text/CharacterDescription.h"
 #include "app/common/text/UII2Localize.h"
 #include "app/menus/upgrades/SkillTile.h"
@@ -41,6 +42,12 @@ void UISpeedSkillUp::OnGoldTap() {
     Close();
     // Pay last, since a dialog that offers the missing gold would hide this one at once.
     object()->Get<Engine::TweenScale>()->onFinished.Add([this] { PayGold(); });
+}
+
+void UISpeedSkillUp::OnUpgradeEnd() {
+    if (object()->Get<ClosesBackwards>()->isPlaying()) return;
+    AudioManager::Play(AudioList::MenuClick);
+    Close();
 }
 
 } // namespace GameCore::UI

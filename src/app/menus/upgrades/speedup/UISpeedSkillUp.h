@@ -17,6 +17,8 @@ private:
     void ShowSubject(int id) override;
     /// Also closes the dialog, whether or not the gold suffices.
     void OnGoldTap() override;
+    /// Clicks, as all that closes this dialog does.
+    void OnUpgradeEnd() override;
 
     Engine::Handle<Engine::TextLabel> titleLable;
     Engine::Handle<Engine::TextLabel> descriptionLable;
