@@ -13,10 +13,10 @@ namespace GameCore {
 /// What the tests of the meta-game's screens share.
 class ScreenFixture : public AppFixture {
 protected:
-    /// Taps, and waits for what follows: the backend's answer, an ad, a dialog.
+    /// Taps, and waits for what follows: the backend's answer, an ad, a dialog whose buttons take gold.
     void Tap(std::string_view path) {
         ui.Tap(path);
-        ui.Wait(0.5);
+        ui.Wait(0.9);
     }
     /// Taps twice at the control's place, where by the second time something else may be.
     void DoubleTap(std::string_view path) {

@@ -6,6 +6,9 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/input/TouchArea.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace Engine {
 namespace {
 
@@ -18,6 +21,7 @@ constexpr float ReleaseSeconds = 0.14f;
 // clang-format off
 const FieldTable Button::fields = Describe<Button>("Button")
     .Field("interactable", &Button::interactable)
+    .Field("pause", &Button::pause)
     .Field<Color>("hoverTint", [](Button& button, Color v) { button.hoverLook.tint = v; })
     .Field<Color>("pressedTint", [](Button& button, Color v) { button.pressedLook.tint = v; })
     .Field<Color>("disabledTint", [](Button& button, Color v) { button.disabledLook.tint = v; })
@@ -38,18 +42,24 @@ ButtonState Button::state() const {
 
 void Button::OnPress(const PointerEventData&) {
     isPressed = true;
+    pressedAt = clock().realTime();
     if (interactable) onPress.Raise();
 }
 
 void Button::OnClick(const PointerEventData&) {
     const double now = clock().realTime();
-    if (!interactable || now - lastTime < ClickFilterSeconds) return;
-    lastTime = now;
-    Click();
+    if (!interactable || now - clickedAt < ClickFilterSeconds) return;
+    const double rest = pressedAt - std::max(shownAt, std::exchange(clickedAt, now));
+    if (pause == 0 || static_cast<float>(rest) >= pause) Click();
 }
 
 void Button::onCreate() {
     TouchArea::Require(*object());
+    ShowState();
+}
+
+void Button::onEnable() {
+    shownAt = clock().realTime();
     ShowState();
 }
 

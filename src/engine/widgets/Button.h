@@ -19,6 +19,10 @@ public:
     ButtonState state() const;
 
     bool interactable = true;
+    /// For a button that spends something. A tap only counts if it begins at least so many seconds after the
+    /// button has appeared, and after the last tap on it, even one that didn't count: a quick tap may be
+    /// meant for what was there before.
+    float pause = 0;
     Handlers<> onPress;
     /// Fingers that are lifted at almost the same time count as one click.
     Handlers<> onClick;
@@ -34,7 +38,7 @@ public:
 
 private:
     void onCreate() override;
-    void onEnable() override { ShowState(); }
+    void onEnable() override;
     void onLateFrame() override;
     void onDisable() override;
 
@@ -42,7 +46,10 @@ private:
 
     ButtonState shownState = ButtonState::Normal;
     float pressure = 0;
-    double lastTime = -1; // of a finger's last click, in real time
+    // In real time:
+    double shownAt = 0;
+    double pressedAt = 0;
+    double clickedAt = -1; // by a finger
     bool isPressed = false;
     bool isHovered = false;
 };

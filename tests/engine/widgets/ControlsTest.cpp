@@ -56,6 +56,39 @@ TEST_F(ControlsTest, FingersLiftedTogetherClickOnce) {
     EXPECT_EQ(Taken(), "press click ");
 }
 
+TEST_F(ControlsTest, AButtonWithAPauseIgnoresTapsThatBeginTooEarly) {
+    Show(R"(<ui.Button pause="0.8"/>)");
+    const auto button = The<Button>("Button");
+    button->onClick.Add([this] { record += "click "; });
+    const auto tapAfter = [&](double seconds) {
+        ui.Wait(seconds);
+        ui.Tap("Button");
+        return Taken();
+    };
+    EXPECT_EQ(tapAfter(0.7), "");
+    EXPECT_EQ(tapAfter(0.7), "");
+    EXPECT_EQ(tapAfter(0.9), "click ");
+    EXPECT_EQ(tapAfter(0.7), "");
+
+    ui.Wait(0.7);
+    ui.Hold(button->object(), 0.5);
+    EXPECT_EQ(Taken(), "");
+
+    ui.Wait(0.9);
+    button->object()->active(false);
+    button->object()->active(true);
+    EXPECT_EQ(tapAfter(0.1), "");
+
+    ui.Wait(0.9);
+    for (const int finger : {0, 1}) stage.input().Press(finger, ScreenPoint({}));
+    ui.Frame();
+    for (const int finger : {0, 1}) {
+        stage.input().Release(finger, ScreenPoint({}));
+        ui.Wait(0.1);
+    }
+    EXPECT_EQ(Taken(), "click ");
+}
+
 TEST_F(ControlsTest, AMethodIsAHandlerOnceAndEndsWithItsComponent) {
     Handlers<> handlers;
     const auto first = stage.root()->Create("first")->Add<ClickCounter>();

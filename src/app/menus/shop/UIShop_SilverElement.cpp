@@ -6,18 +6,12 @@
 #include "backend/rest/RestClient.h"
 #include "engine/core/Log.h"
 #include "engine/core/math/Numbers.h"
-#include "engine/core/time/FrameClock.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
 #include "services/analytics/GameMetrics.h"
 
 namespace GameCore::UI {
-namespace {
-
-constexpr double DoubleTapSeconds = 0.4;
-
-} // namespace
 
 // clang-format off
 const Engine::FieldTable UIShop_SilverElement::fields = Engine::Describe<UIShop_SilverElement>("UIShop_SilverElement")
@@ -44,11 +38,6 @@ void UIShop_SilverElement::Init(const Data::SilverProduct& product) {
 void UIShop_SilverElement::onCreate() { btnBuy->onClick.Add(this, &UIShop_SilverElement::Buy); }
 
 void UIShop_SilverElement::Buy() {
-    // A double tap buys once, even if the backend answers between its taps.
-    const double now = clock().realTime();
-    if (now - boughtAt < DoubleTapSeconds) return;
-    boughtAt = now;
-
     const auto request = [id = silverProductId] {
         Net::Rest::RestClient::Inst().CallBuySilver(id);
         Engine::LogInfo("SILVER buy");

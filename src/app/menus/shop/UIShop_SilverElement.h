@@ -32,7 +32,6 @@ private:
 
     int silverProductId = 0;
     int goldPrice = 0;
-    double boughtAt = -1;
     ConnectionCollector connections;
 };
 

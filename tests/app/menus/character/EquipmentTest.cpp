@@ -35,7 +35,7 @@ protected:
 
     void Buy() {
         ui.WaitFor("BuySlotBtn");
-        ui.Wait(0.4);
+        ui.Wait(0.9);
         ui.Tap("BuySlotBtn");
         Synchronise();
     }

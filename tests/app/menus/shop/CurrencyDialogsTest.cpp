@@ -17,7 +17,7 @@ struct CurrencyDialogsTest : ShopFixture {
         upgrade.silver = price;
         Data::PurchaseController::PurchaseUpgrade(
             upgrade, {connections, [this] { silverAtSuccess.push_back(silver()); }});
-        ui.Wait(0.5);
+        ui.Wait(0.9);
     }
     /// Lifts a finger from each button in the same frame.
     void TapTogether(const char* first, const char* second) {

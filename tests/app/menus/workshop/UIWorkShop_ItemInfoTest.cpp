@@ -21,6 +21,28 @@ struct UIWorkShop_ItemInfoTest : WorkshopFixture {
         Open();
     }
     bool IsShown(const std::string& part) const { return ui.IsShown("WorkshopItemInfo/" + part); }
+
+    /// Taps five times at the control's place. No tap may cost gold that begins before a button for gold has
+    /// been in sight for 0.8 s.
+    void ExpectNoHastyPayment(std::string_view path, double interval) {
+        const char* const offers[] = {"btnSkipTime", "btnForceResearch", "NeedSilver/btnMain"};
+        const Engine::Vector2 place = ui.Reach(ui.Find(path));
+        const int before = gold();
+        const auto* offer = std::end(offers);
+        double seconds = 0;
+        for (int tap = 1; tap <= 5 && seconds < 0.8; ++tap) {
+            Engine::Input::Current().Press(0, place);
+            for (double left = interval; left > 0.01; left -= ui.frameSeconds) {
+                ui.Frame();
+                Engine::Input::Current().Release(0, place);
+                const auto* const shown =
+                    std::ranges::find_if(offers, [this](const char* name) { return ui.IsShown(name); });
+                seconds = shown == std::exchange(offer, shown) ? seconds + ui.frameSeconds : 0;
+                if (shown == std::end(offers)) seconds = 0;
+            }
+            EXPECT_EQ(gold(), before) << "after tap " << tap;
+        }
+    }
 };
 
 TEST_F(UIWorkShop_ItemInfoTest, UpgradesAnItem) {
@@ -60,19 +82,33 @@ TEST_F(UIWorkShop_ItemInfoTest, TheMissingSilverIsBoughtAndTheUpgradeStarts) {
     EXPECT_FALSE(ui.IsShown("WorkshopItemInfo"));
 }
 
-TEST_F(UIWorkShop_ItemInfoTest, ADoubleTapPaysForNothingInTheDialogThatItOpens) {
+TEST_F(UIWorkShop_ItemInfoTest, ImpatientTapsOnUpgradePayNoGoldThatThePlayerHasNotSeen) {
     StartWith({{Bandage, 1}, {Grenade, 1}});
-    const int goldBefore = gold();
-    Tap("Item_0");
-    DoubleTap("WorkshopItemInfo/btnUpgrade");
-    EXPECT_EQ(silver(), 900);
-    EXPECT_TRUE(ui.IsShown("SpeedItemUp"));
-    Back();
-
-    Tap("Item_1");
-    DoubleTap("WorkshopItemInfo/btnUpgrade");
-    EXPECT_TRUE(ui.IsShown("OtherProgressResearch"));
-    EXPECT_EQ(gold(), goldBefore);
+    struct Case {
+        const char* name;
+        int silver;
+        bool isAnotherRunning;
+    };
+    for (const Case& c : {Case{"free", 1'000, false}, {"busy", 1'000, true}, {"poor", 40, false}}) {
+        for (const double interval : {0.1, 0.2, 0.35, 0.5, 0.75, 1.0, 1.5}) {
+            SCOPED_TRACE(testing::Message() << c.name << ", a tap every " << interval << " s");
+            ChangeAccount([&](Standin::Player& player) {
+                player.user.mutable_balance()->set_gold(1'000);
+                player.user.mutable_balance()->set_silver(c.silver);
+                player.user.clear_upgrades();
+                for (const int item : {Bandage, Grenade}) SetLevel(player, item, 1);
+            });
+            DismissDialogs();
+            Open();
+            if (c.isAnotherRunning) {
+                Tap("Item_1");
+                Tap("WorkshopItemInfo/btnUpgrade");
+                Back();
+            }
+            Tap("Item_0");
+            ExpectNoHastyPayment("WorkshopItemInfo/btnUpgrade", interval);
+        }
+    }
 }
 
 TEST_F(UIWorkShop_ItemInfoTest, AnAdFinishesAShortUpgrade) {

@@ -26,7 +26,7 @@ public:
     /// To be called once a frame.
     void Step();
     /// Whether the dialog has just appeared. A tap may then be the second one of the double tap that opened
-    /// it, and mustn't pay for anything.
+    /// it, and mustn't reach any of its controls.
     bool isOpening() const;
 
 private:
