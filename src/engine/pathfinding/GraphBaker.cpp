@@ -31,14 +31,17 @@ bool IsOver(const Bounds& floor, Vector3 position) {
         std::abs(position.z - floor.center.z) <= floor.size.z / 2;
 }
 
+/// Lengths that differ by less count as equal: the last digits depend on the version of the maths library.
+constexpr float Tolerance = 0.001f;
+
 /// Whether a position is nearer to the box than `margin`, seen from above.
 bool IsNear(const TurnedBox& box, Vector3 position, float margin) {
     const float radians = box.angle * std::numbers::pi_v<float> / 180;
     const Vector3 right = {std::cos(radians), 0, -std::sin(radians)};
     const Vector3 forward = {std::sin(radians), 0, std::cos(radians)};
     const Vector3 offset = position - box.center;
-    return std::abs(Vector3::Dot(offset, right)) < box.size.x / 2 + margin &&
-        std::abs(Vector3::Dot(offset, forward)) < box.size.z / 2 + margin;
+    return std::abs(Vector3::Dot(offset, right)) < box.size.x / 2 + margin - Tolerance &&
+        std::abs(Vector3::Dot(offset, forward)) < box.size.z / 2 + margin - Tolerance;
 }
 
 } // namespace

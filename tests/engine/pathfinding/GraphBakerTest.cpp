@@ -39,6 +39,19 @@ TEST(GraphBaker, DrawsFloorsBlocksAndGates) {
     EXPECT_THROW(GraphBaker().Bake(), std::logic_error);
 }
 
+TEST(GraphBaker, MakesTheSameGraphHoweverItsInputIsRounded) {
+    const auto draw = [](float angle, float error) {
+        GraphBaker baker;
+        baker.floors = {{{4, 0, 4}, {8, 0, 8}}};
+        baker.blocks = {{{4 + error, 1, 4 + error}, {2, 2, 1}, angle + error}}; // ends between two nodes
+        return TextMap::Draw(baker.Bake());
+    };
+    for (const float angle : {0.0f, 90.0f, 180.0f, 270.0f}) {
+        EXPECT_EQ(draw(angle, 1e-5f), draw(angle, 0)) << angle;
+        EXPECT_EQ(draw(angle, -1e-5f), draw(angle, 0)) << angle;
+    }
+}
+
 /// A wall across the map with a gate in it, which a match opens for good and a scene opens and closes.
 TEST(GraphBaker, MakesGatesThatOpenForThoseWhoMayCross) {
     const Vector3 front = {8, 0, 3};
