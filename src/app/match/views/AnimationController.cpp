@@ -8,8 +8,10 @@
 #include "app/match/views/ThrowController.h"
 #include "app/match/views/ViewsController.h"
 #include "engine/core/text/Format.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/animation/Animator.h"
 #include "engine/scene/templates/Describe.h"
+#include "reactive/operators/BindHistoric.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/world/Level.h"
 
@@ -59,7 +61,10 @@ void AnimationController::FollowCondition() {
     player.speedStream.Listen([this](float speed) { OnChangeSpeed(speed); }).AddTo(*tails);
     player.abilitySpeed.Bind([this](float speed) { animator->SetFloat("abilitySpeed", speed); })
         .AddTo(*tails);
-    ShownState(player)->Bind([this](PlayerState state) { OnChangeState(state); }).AddTo(*tails);
+    const auto onState = [this](PlayerState previous, PlayerState current) {
+        OnChangeState(previous, current);
+    };
+    BindHistoric(ShownState(player), onState).AddTo(*tails);
     if (player.IsManiac())
         player.stunned.ListenUpdates([this](bool stunned) { OnStunned(stunned); }).AddTo(*tails);
     else
@@ -75,8 +80,9 @@ void AnimationController::FollowActions() {
         player.successAttack.Listen([this](HitResultTypes result) { OnSuccessAttack(result); }).AddTo(*tails);
 }
 
-void AnimationController::OnChangeState(PlayerState current) {
+void AnimationController::OnChangeState(PlayerState previous, PlayerState current) {
     using enum PlayerState;
+    animator->SetInteger("previousState", static_cast<int>(previous));
     animator->SetInteger("state", static_cast<int>(current));
     if (playerObject->IsManiac()) return;
     wounds->active(current == Adrenaline || current == Wounded || current == Stunned);
@@ -116,7 +122,18 @@ void AnimationController::OnHit() {
 }
 
 void AnimationController::Play(std::string_view state) {
-    if (active()) animator->Play(state);
+    if (!active()) return;
+    animator->Play(state);
+    if (playerObject->IsManiac()) return;
+    animator->SetBool("busy", true);
+    Engine::Start(this, WaitForAnimationEnd());
+}
+
+Engine::Routine AnimationController::WaitForAnimationEnd() {
+    while (!animator->inTransition()) {
+        co_yield Engine::NextFrame{};
+    }
+    animator->SetBool("busy", false);
 }
 
 } // namespace GameCore

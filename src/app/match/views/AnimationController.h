@@ -40,7 +40,7 @@ private:
     void FollowCondition();
     void FollowActions();
 
-    void OnChangeState(Data::PlayerState current);
+    void OnChangeState(Data::PlayerState previous, Data::PlayerState current);
     void OnChangeActivity(Data::PlayerActivity activity);
     void OnChangeSpeed(float speed);
     void OnAttack(const Data::GameInstance* target);
@@ -48,6 +48,7 @@ private:
     void OnStunned(bool stunned);
     void OnHit();
     void Play(std::string_view state);
+    Engine::Routine WaitForAnimationEnd();
 
     Engine::Handle<Engine::SceneObject> wounds, stars;
     Data::PlayerObject* playerObject = nullptr;

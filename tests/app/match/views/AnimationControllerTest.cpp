@@ -58,6 +58,25 @@ TEST_F(AnimationControllerTest, ACriticalHitAndACagingThatKillsAreAnnouncedOnce)
     EXPECT_EQ(TimesHeard("game_player_status_change"), 1);
 }
 
+TEST_F(AnimationControllerTest, ClipsCanDependOnThePreviousStateAndOnASurvivorsActions) {
+    EnterMatch();
+    const auto valueOf = [](const Data::PlayerObject& player, std::string_view parameter) {
+        return ModelOf(player).animator->GetFloat(parameter);
+    };
+    me().playerEffects->StartEffect<WoundedEffect>(Endless);
+    EXPECT_EQ(valueOf(me(), "previousState"), 0);
+    me().playerEffects->CancelEffect<AdrenalineEffect>();
+    EXPECT_EQ(valueOf(me(), "previousState"), 1);
+    EXPECT_EQ(valueOf(me(), "state"), 2);
+
+    for (auto* const player : {&me(), &maniac()}) player->specialActionStream.Send("Throw");
+    Run(0.3f);
+    EXPECT_TRUE(valueOf(me(), "busy"));
+    EXPECT_FALSE(valueOf(maniac(), "busy"));
+    Run(0.4f);
+    EXPECT_FALSE(valueOf(me(), "busy"));
+}
+
 TEST_F(AnimationControllerTest, AFigureCanBeMadeToDie) {
     EnterMatch();
     ViewOf(me()).viewsController->PlayDeadAnim();
