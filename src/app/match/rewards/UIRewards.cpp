@@ -99,6 +99,7 @@ void UIRewards::Abandon() const {
 }
 
 void UIRewards::Init(const MatchOutcome& matchOutcome) {
+    ResetParticles();
     outcome = matchOutcome;
     _watchedADS = false;
     matchCallbacks.Dispose();
