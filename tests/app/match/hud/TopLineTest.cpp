@@ -1,8 +1,13 @@
+#include "app/common/kit/NameBubble.h"
+#include "app/common/kit/layout/UIFollowTarget.h"
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/match/hud/HudFixture.h"
 #include "app/match/hud/actions/PlayerStatusbar.h"
 #include "app/match/hud/top/UIMapCharacterStatus.h"
 #include "app/match/hud/top/UIMapTopLine.h"
+#include "app/match/views/AnimationController.h"
+#include "app/match/views/MoveController.h"
+#include "engine/scene/rendering/Camera.h"
 #include "engine/scene/templates/Template.h"
 #include "engine/scene/templates/Theme.h"
 #include "engine/widgets/UIRoot.h"
@@ -23,6 +28,14 @@ protected:
             if (portrait->FindNamed("playerName")->Get<Engine::TextLabel>()->text() ==
                 player.playerData()->username)
                 return portrait;
+        }
+        return {};
+    }
+
+    Engine::Handle<Engine::SceneObject> TagOf(const Data::PlayerObject& player) const {
+        for (const auto& tag : ui.Find("nameTags")->FindAll<NameBubble>()) {
+            if (tag->object()->Find<Engine::TextLabel>()->text() == player.playerData()->username)
+                return tag->object();
         }
         return {};
     }
@@ -100,6 +113,24 @@ TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {
     mate(1).playerEffects->StartEffect<EscapedEffect>(Endless);
     EXPECT_EQ(IconOf(mate(1)), "exit-run");
     EXPECT_FALSE(IsRed(mate(1)));
+}
+
+TEST_F(TopLineTest, ANameStandsRightAboveTheHeadOnEveryScreen) {
+    EnterMatch();
+    PlaceNear(mate(), me().GetPosition() + Tools::Point(2, 0));
+    for (const Engine::Vector2 pixels : {Engine::Vector2{960, 720}, {1280, 720}, {1680, 720}}) {
+        ui.ResizeScreen(pixels);
+        ui.Frame();
+        const auto heightOnScreen = [](Engine::Vector3 point) {
+            return Engine::Camera::Main()->WorldToScreenPoint(point).y;
+        };
+        const Engine::Vector3 head = AnimationController::GetHead(mate())->transform().position();
+        const float crown = heightOnScreen(head + Engine::Vector3::Up * 0.5f);
+        const float bodyLength = crown - heightOnScreen(ViewOf(mate()).transform().position());
+        const float tip = UIFollowTarget::GetActualPosition(TagOf(mate())->FindNamed("tail")).y;
+        EXPECT_GT(tip, crown) << pixels.x;
+        EXPECT_LT(tip, crown + bodyLength / 4) << pixels.x;
+    }
 }
 
 TEST_F(TopLineTest, TheManiacsPortraitShowsTheLatestBuffOrStun) {

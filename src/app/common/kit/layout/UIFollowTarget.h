@@ -24,9 +24,10 @@ public:
     void SetVisible(bool isVisible);
 
     Engine::Handle<Engine::SceneObject> target;
-    Engine::Vector3 relativePosition; ///< a constant offset
-    Engine::Vector3 offsetPosition;   ///< a second one, which the owner changes
-    bool isFreezed = false;           ///< stays over the target's last position
+    /// A constant offset. It grows with the world, which is larger on screens wider than 16:9.
+    Engine::Vector3 relativePosition;
+    Engine::Vector3 offsetPosition; ///< a second one, which the owner changes
+    bool isFreezed = false;         ///< stays over the target's last position
 
 private:
     void onStart() override;
