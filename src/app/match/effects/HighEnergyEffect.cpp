@@ -8,7 +8,7 @@ namespace GameCore::HighEnergyEffect {
 
 void SetEffectState(const Engine::Handle<MoveController>& chControl, bool isActive) {
     if (!chControl) return Engine::LogError("chControl == null");
-    VisualEffectSetter::SetEffectState("HighEnergyEffect", chControl->object(), isActive);
+    VisualEffectSetter::SetEffectState("HighEnergyEffect", chControl->figure(), isActive);
 }
 
 } // namespace GameCore::HighEnergyEffect

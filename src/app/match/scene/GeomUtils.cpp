@@ -19,10 +19,11 @@ bool IsWithin(float distance, float limit) { return limit <= 0 || distance <= li
 
 bool SeesHead(
     const Data::GameInstance& seer, const Data::GameInstance& target, Engine::LayerMask layers, float limit) {
-    const auto from = AnimationController::GetHead(seer);
-    const auto to = AnimationController::GetHead(target);
+    const auto from = AnimationController::Of(seer);
+    const auto to = AnimationController::Of(target);
     if (!from || !to) return false;
-    return VisibilityRaycast(from->transform().position(), to->transform().position(), limit, layers);
+    return VisibilityRaycast(
+        from->SimulatedPlaceOf(*from->head), to->SimulatedPlaceOf(*to->head), limit, layers);
 }
 
 } // namespace

@@ -18,6 +18,7 @@
 #include "app/match/scene/input/CharacterControllerMovementValidator.h"
 #include "app/match/scene/setup/MatchSetUp.h"
 #include "app/match/views/MoveController.h"
+#include "app/match/views/SideBySide.h"
 #include "app/match/views/Steps.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
@@ -208,6 +209,7 @@ void LevelController::InstallSeams() {
 void LevelController::SpawnPlayers() {
     for (Data::PlayerObject* player : shownLevel->players())
         characters.push_back(MatchSetUp::CreateCharacter(*this, *player));
+    container->Add<SideBySide>(characters);
 }
 
 void LevelController::InitHud() {

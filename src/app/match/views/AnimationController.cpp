@@ -52,6 +52,16 @@ void AnimationController::Init(Data::PlayerObject& shown) {
     animator->object()->Add<ThrowController>(shown);
 }
 
+Engine::Vector3 AnimationController::SimulatedPlaceOf(const Engine::SceneObject& part) const {
+    // To subtract the way aside would leave a rounding error, and the match could take another course.
+    Engine::Transform& figure = animator->transform();
+    const Engine::Vector3 aside = figure.localPosition();
+    figure.localPosition({});
+    const Engine::Vector3 place = part.transform().position();
+    figure.localPosition(aside);
+    return place;
+}
+
 void AnimationController::PlayDeadAnim() {
     if (animator->currentState() != "Death") Play("Death");
 }

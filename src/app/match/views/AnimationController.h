@@ -25,6 +25,9 @@ public:
 
     void Init(Data::PlayerObject& shown);
 
+    /// Where a part is when the figure doesn't step aside, as the simulation has it.
+    Engine::Vector3 SimulatedPlaceOf(const Engine::SceneObject& part) const;
+
     bool active() const { return object()->activeInTree(); }
     /// Does nothing while the figure is already dying or dead.
     void PlayDeadAnim();

@@ -9,12 +9,14 @@
 #include "app/match/scene/GeomUtils.h"
 #include "app/match/scene/LevelController.h"
 #include "app/match/scene/TransparentObject.h"
+#include "app/match/views/AnimationController.h"
 #include "app/match/views/CharacterDebugInfo.h"
 #include "app/match/views/CharacterSounds.h"
 #include "app/match/views/ViewsController.h"
 #include "engine/core/math/Mathf.h"
 #include "engine/core/time/FrameClock.h"
 #include "engine/scene/RoutineRunner.h"
+#include "engine/scene/animation/Animator.h"
 #include "engine/scene/physics/CapsuleController.h"
 #include "reactive/operators/Merge.h"
 #include "simulation/gameplay/effects/PlayerEffects.h"
@@ -68,6 +70,10 @@ void MoveController::CheckEffect(Common::Game::Effects::BaseEffect& effect) {
 
 Data::PlayerData* MoveController::playerData() const { return player->playerData(); }
 
+Engine::Handle<Engine::SceneObject> MoveController::figure() const {
+    return viewsController->CurrentView()->animationController->animator->object();
+}
+
 void MoveController::onFrame() {
     Turn();
     if (!player->Disposed() && player->isAlive->value()) SnapIfDrifted();
@@ -96,7 +102,7 @@ void MoveController::ShowEffects() {
         if (progress <= 0) ParticleEffect::EffectForceDisable(object(), TeleportCloud);
     };
     const auto showDamage = [this](Data::DamageType damage) {
-        UI::PrefabObject::InstantiatePrefab(damage == Data::DamageType::Blood ? "Blood" : "Poison", object());
+        UI::PrefabObject::InstantiatePrefab(damage == Data::DamageType::Blood ? "Blood" : "Poison", figure());
     };
     player->teleportProgress.ListenUpdates(showTeleport).AddTo(tails);
     player->damageStream.Listen(showDamage).AddTo(tails);

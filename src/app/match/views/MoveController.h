@@ -32,6 +32,8 @@ public:
     /// In the view's last frame the player is already disposed.
     Data::PlayerObject* playerObject() const { return player; }
     Data::PlayerData* playerData() const;
+    /// What is drawn of the character. It may stand beside it, so whatever belongs to the picture follows it.
+    Engine::Handle<Engine::SceneObject> figure() const;
 
     Engine::Handle<ViewsController> viewsController;
     Engine::Handle<TransparentObject> transparentObject;

@@ -71,7 +71,7 @@ void StepController::LeaveMark(bool rightFoot) const {
     const auto step = Engine::Make<Data::Step>();
     step->player = &_player;
     step->state = _player.state.value();
-    step->position = Tools::Point::FromScene(foot->transform().position());
+    step->position = Tools::Point::FromScene(_animator->SimulatedPlaceOf(*foot));
     step->rotation = _player.playerMovement->localRotation().value();
     step->flip = rightFoot;
     LevelController::instance()->steps.Send(step);

@@ -133,6 +133,15 @@ void CapsuleController::Move(Vector3 motion) {
     transform().position(feet);
 }
 
+Vector3 CapsuleController::TryMove(Vector3 motion) {
+    const Vector3 place = transform().localPosition();
+    const Vector3 from = transform().position();
+    Move(motion);
+    const Vector3 moved = transform().position() - from;
+    transform().localPosition(place);
+    return moved;
+}
+
 void CapsuleController::IgnoreCollision(const Handle<Collider>& other, bool ignore) {
     std::erase(ignored, other);
     if (ignore) ignored.push_back(other);

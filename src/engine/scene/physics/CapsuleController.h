@@ -23,6 +23,8 @@ public:
 
     /// Moves the object as far as the colliders allow. A disabled capsule doesn't move.
     void Move(Vector3 motion);
+    /// Returns how far `Move` would get, and leaves the object where it is.
+    Vector3 TryMove(Vector3 motion);
     /// Lets this capsule and the collider pass through each other, or collide again.
     void IgnoreCollision(const Handle<Collider>& other, bool ignore = true);
 

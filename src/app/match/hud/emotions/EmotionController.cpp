@@ -35,7 +35,7 @@ void EmotionController::onCreate() {
 
 void EmotionController::BindPlayers() {
     for (const auto& view : players) {
-        const auto show = [this, character = view->object()](int emotionId) {
+        const auto show = [this, character = view->figure()](int emotionId) {
             ShowBubble(emotionId, character);
         };
         view->playerObject()->emotionStream.Listen(show).AddTo(tails);

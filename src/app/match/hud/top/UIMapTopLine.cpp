@@ -58,7 +58,7 @@ void UIMapTopLine::AddSurvivor(const MoveController& view, int number) {
     const Data::PlayerObject& me = *LevelController::me();
     const bool isTeamMate = !me.IsManiac() && &player != &me;
     const auto nameTag = isTeamMate
-        ? UIMapPlayerName::inst()->InitName(player.playerData()->username, view.object())
+        ? UIMapPlayerName::inst()->InitName(player.playerData()->username, view.figure())
         : nullptr;
     const float x = PortraitPitch * static_cast<float>(number) + GapAfterManiac;
     AddPortrait(survivorPortrait, x)->InitSurvivor(player, nameTag);

@@ -18,22 +18,11 @@ CapsuleHandle CapsuleOf(const Data::PlayerObject& player) {
     return view ? view->viewsController->CurrentView()->capsule : nullptr;
 }
 
-/// Returns how far the capsule gets, and leaves it where it was.
-Engine::Vector3 TryMove(Engine::CapsuleController& capsule, Engine::Vector3 motion) {
-    Engine::Transform& body = capsule.transform();
-    const Engine::Vector3 place = body.localPosition();
-    const Engine::Vector3 from = body.position();
-    capsule.Move(motion);
-    const Engine::Vector3 moved = body.position() - from;
-    body.localPosition(place);
-    return moved;
-}
-
 Tools::Point Walk(const CapsuleHandle& capsule, Tools::Point movement, float deltaTime, bool apply) {
     if (!capsule) return {}; // the player's view has been removed
     const Engine::Vector3 fall =
         (Engine::Vector3::Up * capsule->stepOffset + Engine::Physics::Gravity) * deltaTime;
-    const Engine::Vector3 moved = TryMove(*capsule, GeomUtils::Convert2DToTopDown(movement) + fall);
+    const Engine::Vector3 moved = capsule->TryMove(GeomUtils::Convert2DToTopDown(movement) + fall);
     Engine::Transform& character = capsule->object()->parent()->transform();
     if (apply) character.position(character.position() + moved);
     return Tools::Point::FromScene(moved);

@@ -85,7 +85,7 @@ Engine::Handle<MoveController> CreateCharacter(LevelController& driver, Data::Pl
 
     driver.cameraController->AddPlayer(view);
     UI::EmotionController::inst()->AddPlayer(view);
-    UI::PlayerStatusbarManager::inst()->InitTarget(player, character);
+    UI::PlayerStatusbarManager::inst()->InitTarget(player, view->figure());
     return view;
 }
 
