@@ -24,6 +24,11 @@ void NameBubble::InitBubble(std::string name, const Engine::Handle<Engine::Scene
     object()->active(true);
 }
 
+void NameBubble::onFrame() {
+    const auto& target = object()->Get<UIFollowTarget>()->target;
+    if (!target || !target->activeInTree()) object()->active(false);
+}
+
 void NameBubble::SetTarget(const Engine::Handle<Engine::SceneObject>& target) {
     object()->Get<UIFollowTarget>()->target = target;
 }

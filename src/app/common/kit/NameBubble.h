@@ -13,7 +13,8 @@ class TweenColor;
 
 namespace GameCore::UI {
 
-/// The name tag that follows a character in a match: the template "Prefabs/UI/Parts/NameBubble".
+/// The name tag that follows a character in a match, and disappears together with it: the template
+/// "Prefabs/UI/Parts/NameBubble".
 class NameBubble final : public Engine::Component {
 public:
     static const Engine::FieldTable fields;
@@ -25,7 +26,7 @@ public:
     void DisableName();
 
 private:
-    bool needsFrames() const override { return false; }
+    void onFrame() override;
 
     Engine::Handle<Engine::TextLabel> label;
     std::vector<Engine::Handle<Engine::TweenColor>> colorTweens;

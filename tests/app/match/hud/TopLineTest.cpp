@@ -115,6 +115,18 @@ TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {
     EXPECT_FALSE(IsRed(mate(1)));
 }
 
+TEST_F(TopLineTest, TheNameOfOneWhoEscapesGreysAndDisappearsWithHisFigure) {
+    EnterMatch();
+    const auto tag = TagOf(mate());
+    mate().playerEffects->StartEffect<EscapedEffect>(Endless);
+    ui.Wait(2.8);
+    ASSERT_TRUE(tag->activeInTree());
+    EXPECT_EQ(tag->Find<Engine::TextLabel>()->color, Engine::Theme::ColorNamed("dim"));
+    ui.Wait(0.4);
+    EXPECT_FALSE(tag->activeInTree());
+    EXPECT_TRUE(TagOf(mate(1))->activeInTree());
+}
+
 TEST_F(TopLineTest, ANameStandsRightAboveTheHeadOnEveryScreen) {
     EnterMatch();
     PlaceNear(mate(), me().GetPosition() + Tools::Point(2, 0));
