@@ -47,13 +47,11 @@ const std::vector<Vector3>& RoutePlanner::Plan(const PathRequest& request, TagSe
     for (const int node : search.WayTo(end))
         points.push_back(layout.ToScene(layout.Center(node), graph.nodes()[node].height));
 
-    // The requested end points replace the centres of their nodes.
+    // The requested end points replace the centres of their nodes. A single node serves both ends.
+    if (start == end) points.push_back(points.front());
     const bool startsOnNode = layout.NodeAt(request.start) == start;
     points.front() = startsOnNode ? request.start : PlaceOn(start, request.start);
-    if (!request.flight && layout.NodeAt(request.target) == end) {
-        if (points.size() > 1) points.pop_back();
-        points.push_back(request.target);
-    }
+    if (!request.flight && layout.NodeAt(request.target) == end) points.back() = request.target;
     StraightWalk::Straighten(map, points);
     if (!startsOnNode) points.insert(points.begin(), request.start);
     return points;

@@ -168,6 +168,8 @@ TEST(GridPathfinder, WalksExactlyFromTheStartToTheTarget) {
     EXPECT_EQ(find({0.1f, 0, 0.9f}, {0.3f, 0, 0.2f}), (Points{{0.1f, 0, 0.9f}, {0.3f, 0, 0.2f}}));
     EXPECT_EQ(find({0.5f, 0, 0.1f}, {9, 0, 0.1f}), (Points{{0.5f, 0, 0.1f}, {2.5f, 0, 0.5f}}))
         << "to outside";
+    EXPECT_EQ(find({2.9f, 0, 0.1f}, {9, 0, 0.1f}), (Points{{2.9f, 0, 0.1f}, {2.5f, 0, 0.5f}}))
+        << "to outside, from the last node";
 
     const float nowhere = std::numeric_limits<float>::quiet_NaN();
     EXPECT_EQ(find({nowhere, 0, nowhere}, {1, 0, 0}), Points{});
