@@ -1,5 +1,6 @@
 #include "app/match/authoring/LevelCheck.h"
 
+#include "app/match/authoring/Corners.h"
 #include "engine/core/text/Format.h"
 #include "simulation/match/MapRules.h"
 #include "simulation/objects/Cage.h"
@@ -25,6 +26,8 @@ constexpr float CageReach = 1.5f; // the range of healing: a freed survivor may 
 constexpr float GateReach = 3;
 constexpr float LeastExitDistance = 3;
 constexpr float LeastManiacDistance = 25;
+constexpr float HitReach = 2.5f;
+constexpr float CornerSize = 3;
 constexpr float PlaceTolerance = 0.01f;
 
 Point PositionOf(const Data::SpawnData& spawn) { return spawn.position; }
@@ -45,15 +48,17 @@ Point OffsetFrom(const Data::GameInstance& object, Point point) {
 
 } // namespace
 
-std::vector<std::string> LevelCheck::Faults(const Data::LevelData& level, const Engine::GridGraph& graph) {
-    LevelCheck check(level, graph);
+std::vector<std::string> LevelCheck::Faults(
+    const Data::LevelData& level, const Engine::GridGraph& graph, Engine::CapsuleController& figure) {
+    LevelCheck check(level, graph, figure);
     check.CheckAmounts();
     if (!level.spawnPoints.empty()) check.CheckPlaces();
     return check.faults;
 }
 
-LevelCheck::LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked)
-    : level(checked), graph(baked) {}
+LevelCheck::LevelCheck(
+    const Data::LevelData& checked, const Engine::GridGraph& baked, Engine::CapsuleController& walker)
+    : level(checked), graph(baked), figure(walker) {}
 
 void LevelCheck::CheckAmounts() {
     const auto spawns = [this](SpawnType type) {
@@ -84,6 +89,7 @@ void LevelCheck::CheckPlaces() {
     CheckEach("exit", level.exits, &LevelCheck::CheckClosedExit);
     CheckEach("gate", level.gates, &LevelCheck::CheckGate);
     CheckEach("exit", level.exits, &LevelCheck::CheckOpenExit);
+    CheckCorners();
 }
 
 void LevelCheck::CheckSpawn(const Data::SpawnData& spawn) {
@@ -163,6 +169,26 @@ void LevelCheck::CheckClosedExit(const Data::Exit& exit) {
 
 void LevelCheck::CheckOpenExit(const Data::Exit& exit) {
     Require(IsReachable(exit.GetPosition()), "can't be reached through the open gates");
+}
+
+void LevelCheck::CheckCorners() {
+    const Engine::GridLayout& layout = graph.layout();
+    const Engine::WalkMap paths(graph, Engine::AllTags);
+    const int area = paths.area(paths.Nearest(level.spawnPoints.front()->position.ToScene()));
+    std::vector<Point> named;
+    for (const Engine::Vector3 place : Corners::Find(paths, area, figure)) {
+        const Point corner = Point::FromScene(place);
+        // A path to a place off the paths ends in the middle of a node.
+        const Engine::GridPoint end = layout.Center(paths.Nearest(place, area));
+        const bool isFar = corner.Distance(Point::FromScene(layout.ToScene(end, 0))) > HitReach;
+        const bool isCutOff = paths.area(layout.NodeAt(place)) != 0;
+        const auto isBeside = [&](Point other) { return corner.Distance(other) < CornerSize; };
+        if (!(isFar || isCutOff) || std::ranges::any_of(named, isBeside)) continue;
+        named.push_back(corner);
+        subject = "the floor at " + PlaceOf(corner);
+        Require(!isCutOff, "is cut off");
+        Require(isCutOff, "is too far from the nearest path");
+    }
 }
 
 bool LevelCheck::IsReachable(Point point) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/pathfinding/RoutePlanner.h"
+#include "engine/scene/physics/CapsuleController.h"
 #include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
@@ -13,11 +14,14 @@ namespace GameCore {
 /// Finds what would keep players or bots from finishing a match on a map.
 class LevelCheck {
 public:
-    /// Returns a line for every broken rule, which names the object and its place in the scene.
-    static std::vector<std::string> Faults(const Data::LevelData& level, const Engine::GridGraph& graph);
+    /// Returns a line for every broken rule, which names the object and its place in the scene. The figure
+    /// walks over the map, which must be loaded.
+    static std::vector<std::string>
+    Faults(const Data::LevelData& level, const Engine::GridGraph& graph, Engine::CapsuleController& figure);
 
 private:
-    LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked);
+    LevelCheck(
+        const Data::LevelData& checked, const Engine::GridGraph& baked, Engine::CapsuleController& walker);
 
     void CheckAmounts();
     void CheckPlaces();
@@ -35,6 +39,8 @@ private:
     void CheckExitBehind(const Data::Gate& gate);
     void CheckClosedExit(const Data::Exit& exit);
     void CheckOpenExit(const Data::Exit& exit);
+    /// Names each corner in which a player could hide from every bot.
+    void CheckCorners();
 
     /// Whether a path leads from the first spawn point to the point itself.
     bool IsReachable(Tools::Point point);
@@ -42,6 +48,7 @@ private:
 
     const Data::LevelData& level;
     Engine::GridGraph graph;
+    Engine::CapsuleController& figure;
     Engine::RoutePlanner planner{graph, {}};
     std::string subject = "the map";
     std::vector<std::string> faults;

@@ -6,6 +6,8 @@
 #include "engine/core/Files.h"
 #include "engine/core/text/Format.h"
 #include "engine/pathfinding/GraphFile.h"
+#include "engine/scene/Stage.h"
+#include "engine/scene/physics/CapsuleController.h"
 #include "simulation/world/LevelData.h"
 
 #include <stdexcept>
@@ -18,8 +20,11 @@ MapExport MapExport::Of(Engine::SceneObject& map) {
     const Data::LevelData level = exporter->Prepare();
     const Engine::GridGraph graph = PathBaking::Bake(map);
 
+    const auto figure = Engine::Stage::Current().root()->Create("Figure")->Add<Engine::CapsuleController>();
+    figure->object()->layer(Engine::Layers::Number("Character"));
     std::string report;
-    for (const std::string& fault : LevelCheck::Faults(level, graph)) report += "\n  " + fault;
+    for (const std::string& fault : LevelCheck::Faults(level, graph, *figure)) report += "\n  " + fault;
+    figure->object()->Destroy();
     if (!report.empty()) throw std::runtime_error("the map can't be played:" + report);
 
     const std::string settings =

@@ -89,7 +89,11 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
           <Set of="Cages/Cage" active="false"/>
           <Set of="SpawnPoints"><SpawnPoint type="Maniac" at="-28 0 -20"/></Set>
           <Set of="Generators/Generator/AnchorPoint" at="0 0 2.5"/>
-          <Set of="Obstacles"><Box at="14 1 30" size="2"/></Set>
+          <Set of="Obstacles">
+            <Box at="14 1 30" size="2"/>
+            <Box at="31.4 1 -32" size="3 2 1.8"/>
+            <Box at="30.4 1 28" size="5 2 0.5"/><Box at="28 1 30.4" size="0.5 2 5"/>
+          </Set>
           <Set of="Doors/Door/AnchorPoint" at="0.25 0 1.2"/>
           <Set of="Gates/Gate/spawnPoint" BoxShape.size="5.6 3 4.4"/>
           <Set of="Exits/Exit/spawnPoint" at="1 0 -4"/>
@@ -109,7 +113,9 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
             HasSubstr("gate #1 at x 0, z 34 blocks more than its opening frees"),
             HasSubstr("gate #1 at x 0, z 34 has no exit at least 3 units straight behind it"),
             HasSubstr("exit #3 at x 0, z -4.5 can be reached while the gates are closed"),
-            HasSubstr("exit #4 at x 90, z 85.5 can't be reached through the open gates"))));
+            HasSubstr("exit #4 at x 90, z 85.5 can't be reached through the open gates"),
+            HasSubstr("the floor at x 31.8, z -33.3 is too far from the nearest path"),
+            HasSubstr("the floor at x 29, z 32.9 is cut off"))));
 }
 
 } // namespace
