@@ -259,6 +259,7 @@ TEST_F(StartUpTest, APlatformPlayerIsBoundToTheNewAccountAndFindsItWithoutAToken
     SignInAs("ann");
     Start();
     EXPECT_THAT(TakeCalls(), testing::IsSupersetOf({"/auth/login", "/auth/create", "/auth/save"}));
+    EXPECT_THAT(log.texts(Engine::LogLevel::Error), testing::Not(testing::HasSubstr("Login failed")));
     EXPECT_TRUE(SignIn::Instance()->ConnectedSN().value());
     const auto bound = UserId();
 

@@ -71,7 +71,7 @@ void SignIn::Login(Step onSuccess, Step onFail) {
             Log::Write("[StateMachine] Login succeeded");
             return onSuccess();
         }
-        Log::WriteError("[StateMachine] Login failed");
+        Log::Write("[StateMachine] Login failed");
         onFail();
     };
     RestClient::Inst().CallAuthLogin({connections, onLogin});
