@@ -98,8 +98,8 @@ void ProfileReactions::WatchCharacter(Data::ProfileModel::Character& character) 
 void ProfileReactions::CollectPremiumReward() {
     if (!Data::Profile::Current().PremiumRewardAvailable().value()) return;
     sincePremiumReward.Restart();
-    UI::UIPremiumRewardTile::Add();
-    Net::Rest::RestClient::Inst().CallCollectPremiumReward();
+    const auto request = Net::Rest::RestClient::Inst().CallCollectPremiumReward();
+    request->OnSuccessed({connections, UI::UIPremiumRewardTile::Add});
 }
 
 void ProfileReactions::OnRise(const ICell<int>& cell, std::function<void(int, int)> reaction) {

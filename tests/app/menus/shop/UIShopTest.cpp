@@ -296,15 +296,19 @@ TEST_F(UIShopTest, ADailyPremiumRewardWhoseRequestIsLostIsCollectedLater) {
     http().script = [](const auto& request) {
         return request.url.ends_with("/getDailyReward") ? Fault::Reply(500) : Fault{};
     };
-    BuyPremium();
-    ui.Wait(10);
+    Tap("premiumButton");
+    Tap("premiumPage/_buyButton");
+    for (int second = 0; second < 10; ++second) {
+        ui.Wait(1);
+        EXPECT_FALSE(ui.IsShown("PremiumRewardTile"));
+    }
     EXPECT_EQ(gold(), 300);
     const long lost = CountRequests("/getDailyReward");
 
     http().script = {};
     ui.Wait(60);
     for (int sync = 0; sync < 2; ++sync) ChangeAccount([](const auto&) {});
-    ui.Wait(0.5);
+    ui.WaitFor("PremiumRewardTile");
     EXPECT_EQ(gold(), 330);
     EXPECT_EQ(CountRequests("/getDailyReward"), lost + 1);
 }
