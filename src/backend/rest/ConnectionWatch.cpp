@@ -42,6 +42,7 @@ void ConnectionWatch::OfferRetry(std::function<void()> retry) {
 }
 
 void ConnectionWatch::OnSeqProcStart() {
+    closeStandbyScreen.value(true); // that of an earlier run
     if (!IAppState::Current().MatchIsRunning()) matchWasInterrupted = false;
     if (TryBeginStandby())
         scheduler.StartCoroutine(CallLater([this] { ShowStandby(); }))->AddTo(standbyDelay);
@@ -59,7 +60,7 @@ void ConnectionWatch::OnSeqProcError(int status) {
 
 bool ConnectionWatch::TryBeginStandby() {
     const IAppState& app = IAppState::Current();
-    if (app.MatchIsRunning() || !app.GameIsLoaded() || !closeStandbyScreen.value()) return false;
+    if (app.MatchIsRunning() || !app.GameIsLoaded()) return false;
     standbyDelay.Dispose(); // the delay of an earlier request must not count for this one
     closeStandbyScreen.value(false);
     return true;

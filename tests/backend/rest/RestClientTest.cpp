@@ -232,6 +232,14 @@ TEST_F(RestClientTest, TheStandbyScreenCoversSlowRequestsOutsideAMatch) {
     EXPECT_EQ(ports.Take(), Lines{"standby"});
     EXPECT_TRUE(ports.standbyClosed->value());
 
+    client().CallCollectPremiumReward();
+    for (int attempt = 0; attempt < 4; ++attempt) {
+        Respond("", 404);
+        Run(1);
+    }
+    Answer();
+    EXPECT_EQ(ports.Take(), Lines{}) << "the game repeats it by itself";
+
     ports.matchIsRunning = true;
     client().CallUserInfo();
     LoseConnection();
