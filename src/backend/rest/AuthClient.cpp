@@ -149,7 +149,7 @@ Request AuthClient::CallMain(Callback<bool> callback) {
             CallMain(callback);
         };
         if (code != InnerCode::TokenRejected) return OnSignInError(code, callAgain);
-        callback ? callback(false) : RenewSession();
+        callback && !hasNewToken ? callback(false) : RenewSession(callback);
     };
     return Send(std::move(call), message);
 }
@@ -198,12 +198,12 @@ void AuthClient::OnTokenRejected(const ApiCall& call) {
     isOutdated ? SendRejectedCalls() : RenewSession();
 }
 
-void AuthClient::RenewSession() {
+void AuthClient::RenewSession(const Callback<bool>& onMain) {
     renewsSession = true;
     credentials().authToken(""); // a backend may refuse even a login with the old one
-    const auto onAnswer = [this](bool isKnown) {
+    const auto onAnswer = [this, onMain](bool isKnown) {
         if (isKnown) {
-            CallMain();
+            CallMain(onMain);
         } else {
             credentials().DeleteAuthToken();
             CallAuthCreate();

@@ -24,7 +24,8 @@ public:
     Request CallAuthSave();
     /// Empties the stored auth token at once.
     Request CallAuthReset();
-    /// Loads the configuration and the profile. The callback gets false only when the token is rejected.
+    /// Loads the configuration and the profile. The callback gets false only when a token is rejected that
+    /// was accepted before.
     Request CallMain(Callback<bool> callback = {});
 
     /// The name of the platform's store.
@@ -39,7 +40,7 @@ private:
     void OnSignInError(int code, std::function<void()> callAgain);
     void OnTokenRejected(const ApiCall& call) override;
     /// Signs in again, if need be to a new account. Asks the player first if even a new token was rejected.
-    void RenewSession();
+    void RenewSession(const Callback<bool>& onMain = {});
     void SendRejectedCalls();
     void UseNewToken(const std::string& token);
     void OnAuthCreateResponse(const Callback<bool>& callback, const StateMain& answer);

@@ -4,6 +4,7 @@
 #include "app/common/flow/ActionManager.h"
 #include "app/common/flow/SignIn.h"
 #include "app/common/flow/StateMachine.h"
+#include "app/common/popups/dialogs/PopupManager.h"
 #include "app/menus/shop/PurchaseDataCollector.h"
 #include "app/startup/Preloader.h"
 #include "app/startup/UILoader.h"
@@ -60,6 +61,12 @@ protected:
         EXPECT_TRUE(ui.IsShown("Loader"));
         http().script = {};
         ui.TapText(retry);
+    }
+
+    static Fault InnerError(int code) {
+        Net::Rest::StateMain refusal;
+        refusal.set_error(code);
+        return Fault::Reply(200, Messages::Encode(refusal));
     }
 
     static void ForgetToken() { Net::Rest::RestClient::Inst().credentials().DeleteAuthToken(); }
@@ -195,6 +202,43 @@ TEST_F(StartUpTest, AnExpiredSessionLeadsToANewAccountOnlyIfTheDeviceHasNone) {
     EXPECT_GT(UserId(), latest);
 }
 
+TEST_F(StartUpTest, AGuestWhoseSessionExpiresKeepsTheAccountWhenHeSignsInToThePlatform) {
+    Start();
+    const auto guest = UserId();
+    const auto startWithExpiredSessionAs = [this](const std::string& player) {
+        Net::Rest::RestClient::Inst().credentials().authToken("expired");
+        SignInAs(player);
+        TakeCalls();
+        Start();
+        return UserId();
+    };
+    EXPECT_EQ(startWithExpiredSessionAs("ann"), guest);
+    EXPECT_THAT(TakeCalls(), ElementsAre("/main", "/auth/login", "/main", "/auth/save"));
+    EXPECT_NE(startWithExpiredSessionAs("bob"), guest) << "it is Ann's by now";
+    EXPECT_EQ(startWithExpiredSessionAs("ann"), guest);
+}
+
+TEST_F(StartUpTest, ARefusedTokenForTheInstallsTrackingIsAskedForAtTheNextStart) {
+    SignInAs("ann");
+    Start();
+    ForgetToken();
+    Quit();
+    std::filesystem::remove(Engine::Files::persistentFolder() / "preferences.json");
+    expectsErrors = true;
+    for (const Fault& fault : {Fault::Reply(404), InnerError(500), Fault{}}) {
+        http().script = [&](const auto& request) {
+            return request.url.ends_with("/auth/getRegToken") ? fault : Fault{};
+        };
+        Start();
+        ui.Wait(10);
+        EXPECT_THAT(TakeCalls(), testing::Contains("/auth/getRegToken"));
+        EXPECT_TRUE(UI::PopupManager::Instance()->IsEmpty());
+    }
+    Start();
+    ui.Wait(10);
+    EXPECT_THAT(TakeCalls(), testing::Not(testing::Contains("/auth/getRegToken")));
+}
+
 TEST_F(StartUpTest, ItContinuesWhenTheBackendIsBackAndThePlayerRetries) {
     expectsErrors = true;
     http().script = [](const auto&) { return Fault::Refuse(); };
@@ -218,9 +262,7 @@ TEST_F(StartUpTest, SenselessAnswersOfTheOtherServicesDontEndTheStart) {
 
 TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
     expectsErrors = true;
-    Net::Rest::StateMain refusal;
-    refusal.set_error(500);
-    const Fault refuse = Fault::Reply(200, Messages::Encode(refusal));
+    const Fault refuse = InnerError(500);
     const std::pair<const char*, Fault> cases[] = {
         {"/auth/getRegToken", Fault::Reply(200, "<html>")},
         {"/auth/getRegToken", refuse},

@@ -37,11 +37,23 @@ void SignIn::AuthWithToken() {
     RestClient::Inst().CallMain({connections, onMain});
 }
 
+// Before the platform's sign-in: its player doesn't have the guest's account yet.
+void SignIn::AuthAsGuest() {
+    Login(
+        [this] { AuthWithToken(); },
+        [this] {
+            RestClient::Inst().credentials().DeleteAuthToken();
+            AuthWithoutToken();
+        });
+}
+
 void SignIn::AuthWithoutToken() {
+    const Net::Rest::Credentials& credentials = RestClient::Inst().credentials();
+    const bool isReturning = credentials.authToken().has_value();
+    // Once a player has signed in here, another one must not get his account by the device.
+    if (isReturning && !credentials.googleId()) return AuthAsGuest();
     const Step login = [this] { TryLogin(); };
     const Step create = [] { RestClient::Inst().CallAuthCreate(); };
-    // The backend may know a guest who has had an account by his device.
-    const bool isReturning = RestClient::Inst().credentials().authToken().has_value();
     Log::Write("[StateMachine] TryAuthGoogle(true, TryLogin, ...);");
     TryAuthGoogle(true, login, [this, login, onFail = isReturning ? login : create] {
         Log::Write("[StateMachine] TryAuthGoogle(false, TryLogin, ...);");

@@ -30,6 +30,7 @@ private:
     using Step = std::function<void()>;
 
     void AuthWithToken();
+    void AuthAsGuest();
     void AuthWithoutToken();
     void TryAuthGoogle(bool silent, Step onSuccess, Step onFail);
     void Login(Step onSuccess, Step onFail);
