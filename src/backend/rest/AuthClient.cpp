@@ -32,8 +32,8 @@ bool HasOwnDialog(int code) {
 
 } // namespace
 
-ApiCall AuthClient::CreateSignInCall(std::string_view path, const std::string& label) {
-    ApiCall call = CreateGenericCall(path, label, CallKind::SignIn);
+ApiCall AuthClient::CreateSignInCall(std::string_view path, const std::string& label, CallKind kind) {
+    ApiCall call = CreateGenericCall(path, label, kind);
     call.isRenewal = renewsSession;
     call.onTokenRejected = nullptr;
     return call;
@@ -104,18 +104,21 @@ void AuthClient::OnAuthCreateAlreadyExists(
     }
 }
 
-Request AuthClient::CallAuthLogin(Callback<bool> callback) {
+Request AuthClient::CallAuthLogin(Callback<bool> callback, Callback<> onError) {
     started = true;
     auto message = WithSignInIds<Auth::Login>(credentials(), settings());
     message.set_start(true);
 
-    ApiCall call = CreateSignInCall("/auth/login", "AuthLogin");
+    ApiCall call = CreateSignInCall("/auth/login", "AuthLogin", onError ? CallKind::Other : CallKind::SignIn);
     call.onResponse[200] = [this, callback](const StateMain& answer) {
         UseNewToken(answer.token());
         callback(true);
     };
-    call.onGenericInnerError = [this, callback](int code, const std::string&) {
-        if (code != InnerCode::InternalError && !HasOwnDialog(code)) return callback(false);
+    call.onGenericInnerError = [this, callback, onError](int code, const std::string&) {
+        const bool isFault = Engine::IsOneOf(code, {InnerCode::InternalError, InnerCode::BadResponse});
+        if (!isFault && !HasOwnDialog(code)) return callback(false);
+        onError();
+        if (isFault && onError) return IConnectionDialogs::Current().ShowError();
         OnSignInError(code, [this, callback] { CallAuthLogin(callback); });
     };
     return Send(std::move(call), message);

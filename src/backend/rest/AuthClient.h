@@ -18,8 +18,10 @@ public:
     /// Creates an account and then calls `CallMain`. Returns null when it first fetches a registration token.
     /// With an auth token stored it only calls `CallMain`.
     Request CallAuthCreate(Callback<bool> callback = {});
-    /// The callback gets false only when the backend knows no such account.
-    Request CallAuthLogin(Callback<bool> callback = {});
+    /// The callback gets false only when the backend knows no such account. For a player who can go on
+    /// without this login, pass `onError`: it replaces the offer to retry after a failure, which is reported
+    /// to him.
+    Request CallAuthLogin(Callback<bool> callback = {}, Callback<> onError = {});
     /// Attaches the device and the sign-in ids to the account.
     Request CallAuthSave();
     /// Empties the stored auth token at once.
@@ -32,7 +34,8 @@ public:
     static std::string CurrentMarket();
 
 private:
-    ApiCall CreateSignInCall(std::string_view path, const std::string& label);
+    ApiCall
+    CreateSignInCall(std::string_view path, const std::string& label, CallKind kind = CallKind::SignIn);
     Request SendGetRegToken(ApiCall call, const Callback<>& callback);
     void OnMainError(int code) override;
     void StartAgain() override;

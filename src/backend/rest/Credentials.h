@@ -27,7 +27,7 @@ public:
     void DeleteRegToken();
 
     std::optional<std::string> googleId() const;
-    void googleId(const std::string& v);
+    void googleId(const std::optional<std::string>& v);
 
     /// Logs which tokens are stored, but never their values.
     void ShowTokens() const;

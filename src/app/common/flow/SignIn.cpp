@@ -18,8 +18,9 @@ void SignIn::Auth() {
 
 void SignIn::TryConnectSN() {
     ignoreUpdates = true;
+    const auto formerId = RestClient::Inst().credentials().googleId();
     TryAuthGoogle(
-        false, [this] { SwitchAccount(); }, [this] { ignoreUpdates = false; });
+        false, [this, formerId] { SwitchAccount(formerId); }, [this] { ignoreUpdates = false; });
 }
 
 void SignIn::AuthWithToken() {
@@ -77,7 +78,7 @@ void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
     Sdk::IPlatformSignIn::Current().Authenticate({connections, onAnswer});
 }
 
-void SignIn::Login(Step onSuccess, Step onFail) {
+void SignIn::Login(Step onSuccess, Step onFail, Callback<> onError) {
     const auto onLogin = [onSuccess, onFail](bool succeeded) {
         if (succeeded) {
             Log::Write("[StateMachine] Login succeeded");
@@ -86,7 +87,7 @@ void SignIn::Login(Step onSuccess, Step onFail) {
         Log::Write("[StateMachine] Login failed");
         onFail();
     };
-    RestClient::Inst().CallAuthLogin({connections, onLogin});
+    RestClient::Inst().CallAuthLogin({connections, onLogin}, onError);
 }
 
 void SignIn::TryLogin() {
@@ -99,7 +100,7 @@ void SignIn::TryLogin() {
         });
 }
 
-void SignIn::SwitchAccount() {
+void SignIn::SwitchAccount(const std::optional<std::string>& formerId) {
     const auto loadOtherAccount = [this] {
         RestClient::Inst().CallMain({connections, [this](bool) { ignoreUpdates = false; }});
     };
@@ -107,7 +108,12 @@ void SignIn::SwitchAccount() {
         RestClient::Inst().CallAuthSave();
         ignoreUpdates = false;
     };
-    Login(loadOtherAccount, bindThisAccount);
+    const auto stay = [this, formerId] {
+        RestClient::Inst().credentials().googleId(formerId);
+        connectedSN.value(false);
+        ignoreUpdates = false;
+    };
+    Login(loadOtherAccount, bindThisAccount, {connections, stay});
 }
 
 } // namespace GameCore

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "backend/common/Callback.h"
 #include "backend/common/MonoSingleton.h"
 #include "reactive/ConnectionCollector.h"
 #include "reactive/cells/Cell.h"
 
 #include <functional>
+#include <optional>
+#include <string>
 
 namespace GameCore {
 
@@ -33,9 +36,9 @@ private:
     void AuthAsGuest();
     void AuthWithoutToken();
     void TryAuthGoogle(bool silent, Step onSuccess, Step onFail);
-    void Login(Step onSuccess, Step onFail);
+    void Login(Step onSuccess, Step onFail, Callback<> onError = {});
     void TryLogin();
-    void SwitchAccount();
+    void SwitchAccount(const std::optional<std::string>& formerId);
 
     bool ignoreUpdates = false;
     Cell<bool> connectedSN;

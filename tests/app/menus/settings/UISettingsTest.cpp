@@ -8,14 +8,18 @@
 #include "app/common/rateus/RateUsController.h"
 #include "app/common/testers/UILogList.h"
 #include "backend/rest/RestClient.h"
+#include "engine/net/FaultyHttp.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/localisation/Localisation.h"
+#include "messages/Encoding.h"
+#include "messages/clientProtocol.pb.h"
 #include "standin/backend/Player.h"
 #include "standin/sdk/Sdks.h"
 
 namespace GameCore::UI {
 namespace {
 
+using Fault = Engine::FaultyHttp::Fault;
 using UISettingsTest = ScreenFixture;
 
 TEST_F(UISettingsTest, LanguageVolumesAndConsentOutliveTheRun) {
@@ -69,6 +73,36 @@ TEST_F(UISettingsTest, TheSignInButtonLinksTheAccountOnceThePlatformAgrees) {
     Net::Rest::RestClient::Inst().credentials().DeleteAuthToken();
     Start();
     EXPECT_EQ(profile().UserId().value(), account);
+}
+
+TEST_F(UISettingsTest, AFailedSignInLeavesThePlayerWithHisAccount) {
+    expectsErrors = true;
+    Start();
+    const auto account = profile().UserId().value();
+    sdks().signIn.result = {Sdk::SignInStatus::Success, "ann", "Ann"};
+    Net::Rest::StateMain refusal;
+    refusal.set_error(500);
+    for (const Fault& fault : {Fault::Reply(200, Messages::Encode(refusal)), Fault::Reply(404)}) {
+        http().script = [&](const auto& request) {
+            return request.url.ends_with("/auth/login") ? fault : Fault{};
+        };
+        Tap("settingsButton");
+        Tap("btnLogin");
+        EXPECT_THAT(ui.Texts("ErrorDialog"), testing::Contains("Something went wrong"));
+        ui.TapText("OK");
+        ui.Wait(3);
+        EXPECT_FALSE(ui.IsShown("ErrorDialog"));
+        EXPECT_THAT(ui.Texts("btnLogin"), testing::ElementsAre("Link account"));
+        Back();
+        http().script = {};
+        ChangeAccount([](Standin::Player& player) { player.user.set_level(player.user.level() + 1); });
+        ui.WaitFor("ProfileLevelUp");
+        DismissDialogs();
+    }
+
+    Net::Rest::RestClient::Inst().credentials().authToken("expired");
+    Start();
+    EXPECT_EQ(profile().UserId().value(), account) << "it is still a guest's";
 }
 
 TEST_F(UISettingsTest, ATesterFlipsTheSwitchesAndHidesThem) {
