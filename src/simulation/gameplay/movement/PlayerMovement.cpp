@@ -41,8 +41,8 @@ bool CrossesClosedDoor(const std::vector<Door*>& doors, Point from, Point to) {
     });
 }
 
-/// The joystick ends a walk to a target, and a use that would go on repeating.
-void InterruptByJoystick(Abilities::PlayerAbilities& abilities) {
+/// Who goes elsewhere gives up a walk to a target, and a use that would go on repeating.
+void InterruptForWalk(Abilities::PlayerAbilities& abilities) {
     Abilities::BaseAbility* const ability = abilities.CurrentAbility.value();
     const AbilityStates state = abilities.CurrentAbilityState.value();
     if (state == AbilityStates::MovingToUsePosition) {
@@ -153,6 +153,11 @@ void PlayerMovement::SyncPosition() {
 }
 
 bool PlayerMovement::Input(Point point) {
+    if (isRunning) InterruptForWalk(*player.playerAbilities);
+    return WalkTo(point);
+}
+
+bool PlayerMovement::WalkTo(Point point) {
     if (!isRunning || player.stunned.value()) return false;
     if (position.value().Distance(point) > arrivalDistance)
         return RequestOrDefer(pathfinder->ConstructPath(GetPathStart(), point, PathType::Simple));
@@ -172,7 +177,9 @@ bool PlayerMovement::Input(Abilities::BaseAbility& ability, GameInstance& useTar
     if (!isRunning || !(player.isLocal || player.IsBot()) || !abilities.AllowUseAbility->value())
         return false;
 
-    const auto walk = [this, &ability, &useTarget] { return Input(UsePosition(ability, useTarget, player)); };
+    const auto walk = [this, &ability, &useTarget] {
+        return WalkTo(UsePosition(ability, useTarget, player));
+    };
     Abilities::IAbilityTargetStatus* const status = ability.GetAbilityTargetStatus(&useTarget);
     if (status && status->CanGetCloserAndTrigger()->value()) {
         const auto arrive = [this] { StopMovement(StopReason::ArrivedAtPathEndPoint); };
@@ -191,7 +198,7 @@ void PlayerMovement::StopMovement(StopReason reason) {
     if (!isRunning || cannotSeekPath) return;
     DoorsOnPath.clear();
     if (reason == StopReason::UsedJoystick) {
-        InterruptByJoystick(*player.playerAbilities);
+        InterruptForWalk(*player.playerAbilities);
     } else {
         target.value(Point::Empty);
         if (follower) follower->DropTarget();

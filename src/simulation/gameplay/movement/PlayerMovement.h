@@ -95,6 +95,7 @@ private:
     void ConnectSyncedState();
     void SyncPosition();
 
+    bool WalkTo(Point point);
     bool RequestOrDefer(const BasePath& request);
     void OnPathFound(std::span<const Point> points);
     void FindDoorsOnPath(std::span<const Point> points);

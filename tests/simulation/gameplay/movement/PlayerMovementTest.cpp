@@ -139,7 +139,7 @@ TEST_F(PlayerMovementTest, TheServerSnapsToASyncedPositionThatIsFarOff) {
     EXPECT_EQ(bots.localPosition().value(), Point(13, 19));
 }
 
-TEST_F(PlayerMovementTest, WalksUpToUseAnAbilityUnlessTheJoystickTakesOver) {
+TEST_F(PlayerMovementTest, WalksUpToUseAnAbilityUnlessToldToGoElsewhere) {
     Generator& generator = *match.level().generators().front();
     Abilities::BaseAbility& repair = *me.playerAbilities->GetAbility<Abilities::Repair>();
     match.Place(me, generator.GetPosition() + Point(2, 3));
@@ -149,6 +149,12 @@ TEST_F(PlayerMovementTest, WalksUpToUseAnAbilityUnlessTheJoystickTakesOver) {
     mine.StopMovement(StopReason::UsedJoystick);
     EXPECT_EQ(me.playerAbilities->CurrentAbility.value(), nullptr);
     EXPECT_FALSE(mine.CurrentTarget().value().empty());
+
+    match.Tick();
+    mine.Input(repair, generator);
+    match.Tick();
+    mine.Input(me.GetPosition() + Point(0, 2));
+    EXPECT_EQ(me.playerAbilities->CurrentAbility.value(), nullptr);
 
     match.Tick();
     mine.Input(repair, generator);
