@@ -113,6 +113,23 @@ TEST_F(AbilityButtonTest, ASurvivorTurnsFromAGeneratorToAMateAndBack) {
     EXPECT_GT(generator.repairProgress.value(), repaired);
 }
 
+TEST_F(AbilityButtonTest, ASecondTapFollowsAMateWhoHasMovedOn) {
+    EnterMatch();
+    const Tools::Point place = me().GetPosition();
+    Wound(mate());
+    PlaceNear(mate(), place + Tools::Point(4, 0));
+    ui.Wait(1);
+    ui.Tap(AbilityButton("Heal"));
+    ui.Wait(0.2);
+    PlaceNear(mate(), place + Tools::Point(4, -4));
+    ui.Wait(2);
+    EXPECT_THAT(InUse(), IsEmpty());
+
+    ui.Tap(AbilityButton("Heal"));
+    ui.Wait(2);
+    EXPECT_THAT(InUse(), ElementsAre("Heal"));
+}
+
 TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButtonLiesOnTop) {
     EnterMatch({.role = Data::Role::Maniac});
     Data::Generator& generator = GoToGenerator(me());

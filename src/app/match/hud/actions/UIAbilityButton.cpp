@@ -146,11 +146,15 @@ void UIAbilityButton::OnClick() {
     const Data::PlayerObject* const me = StartedLocalPlayer();
     if (!me) return;
     BaseAbility& ability = *status->Ability();
+    const auto& abilities = *me->playerAbilities;
+    // On the way, another tap walks to where the target is by now.
+    const bool isInUse = abilities.CurrentAbilityTargetStatus.value() == status &&
+        IsPastMoving(abilities.CurrentAbilityState.value());
     if (!ability.IsActive()->value()) {
         Refuse(ability.LocalizationTagOfDisabledAbility());
-    } else if (me->playerAbilities->CurrentAbilityTargetStatus.value() == status) {
+    } else if (isInUse) {
         AudioManager::Play(AudioList::MenuClickError);
-    } else if (!me->playerAbilities->AllowUseAbility->value() || !status->CanGetCloserAndTrigger()->value()) {
+    } else if (!abilities.AllowUseAbility->value() || !status->CanGetCloserAndTrigger()->value()) {
         Refuse(NotReadyTerm);
     } else {
         Statistics::GameMetrics::SendTutorialStep(ability.ability.name);
