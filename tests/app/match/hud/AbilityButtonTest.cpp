@@ -130,6 +130,33 @@ TEST_F(AbilityButtonTest, ASecondTapFollowsAMateWhoHasMovedOn) {
     EXPECT_THAT(InUse(), ElementsAre("Heal"));
 }
 
+TEST_F(AbilityButtonTest, ATapDuringAWalkSpendsNothingAndSaysWhy) {
+    EnterWith({FirstAid}, 3);
+    Wound(me());
+    ui.WaitUntil([this] { return bool(AbilityButton("Patch up")); });
+    const int kits = me().playerItems->items().front()->count().value();
+    Engine::Input& input = Engine::Input::Current();
+    const Engine::Vector2 stick = ui.Reach(ui.Find("joystick"));
+    input.Press(0, stick);
+    ui.Frame();
+    input.Move(0, stick + Engine::Vector2{100, 0});
+    ui.Wait(0.2);
+
+    const Engine::Vector2 button = ui.Reach(AbilityButton("Patch up"));
+    input.Press(1, button);
+    ui.Frame();
+    input.Release(1, button);
+    ui.Wait(0.5);
+    EXPECT_THAT(ui.Texts("messageLine"), ElementsAre("Stand still to do that"));
+    EXPECT_EQ(me().playerItems->items().front()->count().value(), kits);
+
+    input.Release(0, stick);
+    ui.Frame();
+    ui.Tap(AbilityButton("Patch up"));
+    ui.Wait(0.5);
+    EXPECT_THAT(InUse(), ElementsAre("Patch up"));
+}
+
 TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButtonLiesOnTop) {
     EnterMatch({.role = Data::Role::Maniac});
     Data::Generator& generator = GoToGenerator(me());
