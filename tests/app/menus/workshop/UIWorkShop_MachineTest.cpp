@@ -262,7 +262,10 @@ TEST_F(UIWorkShop_MachineTest, ExplainsAFreeSlotAndSellsALockedOne) {
     Tap("Slot_0");
     EXPECT_THAT(ui.Texts(), testing::Contains("Drag a recipe here to start crafting."));
 
-    Tap("Slot_2");
+    ui.Tap("Slot_2");
+    ui.Wait(0.5);
+    Tap("BuySlotBtn");
+    EXPECT_EQ(gold(), 130) << "the tap was hasty";
     Tap("BuySlotBtn");
     EXPECT_EQ(gold(), 30);
     EXPECT_TRUE(ui.IsShown("Slot_2/machineUpgrade"));
