@@ -276,8 +276,7 @@ TEST(EndToEnd, SignInSurvivesALostConnectionAtEachOfItsRequests) {
 TEST(EndToEnd, AnExpiredSessionCostsNeitherTheAccountNorAMatchsRewards) {
     Installation game;
     game.SignIn();
-    game.client().credentials().googleId("ann");
-    game.client().CallAuthSave();
+    game.client().CallAuthSave("ann");
     game.client().CallNewbieStartMatch(1, {{game.profile().UserId().value(), 1}}, {});
     game.Settle();
     const int gold = game.profile().Gold().value();

@@ -18,10 +18,10 @@ namespace GameCore::Net::Rest {
 namespace {
 
 template <class AuthMessage>
-AuthMessage WithSignInIds(const Credentials& credentials, const RestSettings& settings) {
+AuthMessage WithSignInIds(const std::string& googleId, const RestSettings& settings) {
     AuthMessage message;
     message.set_deviceid(Credentials::DeviceId());
-    message.set_googleid(credentials.googleId().value_or(""));
+    message.set_googleid(googleId);
     message.set_appleid(settings.appleId);
     return message;
 }
@@ -104,30 +104,32 @@ void AuthClient::OnAuthCreateAlreadyExists(
     }
 }
 
-Request AuthClient::CallAuthLogin(Callback<bool> callback, Callback<> onError) {
+Request AuthClient::CallAuthLogin(Callback<bool> callback, Callback<> onError, std::string googleId) {
     started = true;
-    auto message = WithSignInIds<Auth::Login>(credentials(), settings());
+    if (googleId.empty()) googleId = credentials().googleId().value_or("");
+    auto message = WithSignInIds<Auth::Login>(googleId, settings());
     message.set_start(true);
 
     ApiCall call = CreateSignInCall("/auth/login", "AuthLogin", onError ? CallKind::Other : CallKind::SignIn);
-    call.onResponse[200] = [this, callback](const StateMain& answer) {
+    call.onResponse[200] = [this, callback, googleId](const StateMain& answer) {
         UseNewToken(answer.token());
+        if (!googleId.empty()) credentials().googleId(googleId);
         callback(true);
     };
-    call.onGenericInnerError = [this, callback, onError](int code, const std::string&) {
+    call.onGenericInnerError = [this, callback, onError, googleId](int code, const std::string&) {
         const bool isFault = Engine::IsOneOf(code, {InnerCode::InternalError, InnerCode::BadResponse});
         if (!isFault && !HasOwnDialog(code)) return callback(false);
         onError();
         if (isFault && onError) return IConnectionDialogs::Current().ShowError();
-        OnSignInError(code, [this, callback] { CallAuthLogin(callback); });
+        OnSignInError(code, [this, callback, googleId] { CallAuthLogin(callback, {}, googleId); });
     };
     return Send(std::move(call), message);
 }
 
-Request AuthClient::CallAuthSave() {
+Request AuthClient::CallAuthSave(const std::string& googleId) {
     ApiCall call = CreateGenericCall("/auth/save", "AuthSave");
-    call.onResponse.clear();
-    return Send(std::move(call), WithSignInIds<Auth::Save>(credentials(), settings()));
+    call.onResponse[200] = [this, googleId](const StateMain&) { credentials().googleId(googleId); };
+    return Send(std::move(call), WithSignInIds<Auth::Save>(googleId, settings()));
 }
 
 Request AuthClient::CallAuthReset() {

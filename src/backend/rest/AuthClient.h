@@ -20,10 +20,10 @@ public:
     Request CallAuthCreate(Callback<bool> callback = {});
     /// The callback gets false only when the backend knows no such account. For a player who can go on
     /// without this login, pass `onError`: it replaces the offer to retry after a failure, which is reported
-    /// to him.
-    Request CallAuthLogin(Callback<bool> callback = {}, Callback<> onError = {});
-    /// Attaches the device and the sign-in ids to the account.
-    Request CallAuthSave();
+    /// to him. Without a `googleId` it is the login of the account's own player.
+    Request CallAuthLogin(Callback<bool> callback = {}, Callback<> onError = {}, std::string googleId = {});
+    /// Attaches the device and the platform's player to the account.
+    Request CallAuthSave(const std::string& googleId);
     /// Empties the stored auth token at once.
     Request CallAuthReset();
     /// Loads the configuration and the profile. The callback gets false only when a token is rejected that

@@ -55,9 +55,7 @@ void Credentials::DeleteRegToken() { DeleteCredential(regTokenKey); }
 
 std::optional<std::string> Credentials::googleId() const { return ReadCredential(GoogleIdKey); }
 
-void Credentials::googleId(const std::optional<std::string>& v) {
-    v ? SaveCredential(GoogleIdKey, *v) : DeleteCredential(GoogleIdKey);
-}
+void Credentials::googleId(const std::string& v) { SaveCredential(GoogleIdKey, v); }
 
 void Credentials::ShowTokens() const {
     Log::Write(regToken() ? "A RegToken is stored" : "No RegToken");

@@ -26,8 +26,9 @@ public:
     void regToken(const std::string& v);
     void DeleteRegToken();
 
+    /// That of the platform's player whose account it is; absent while it is a guest's.
     std::optional<std::string> googleId() const;
-    void googleId(const std::optional<std::string>& v);
+    void googleId(const std::string& v);
 
     /// Logs which tokens are stored, but never their values.
     void ShowTokens() const;

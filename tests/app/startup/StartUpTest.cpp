@@ -218,6 +218,27 @@ TEST_F(StartUpTest, AGuestWhoseSessionExpiresKeepsTheAccountWhenHeSignsInToThePl
     EXPECT_EQ(startWithExpiredSessionAs("ann"), guest);
 }
 
+TEST_F(StartUpTest, TheDeviceFindsAGuestsAccountUntilAPlayerIsBoundToIt) {
+    expectsErrors = true;
+    Start();
+    const auto guest = UserId();
+    SignInAs("ann");
+    http().script = [](const auto& request) {
+        return request.url.ends_with("/auth/save") ? Fault::Reply(404) : Fault{};
+    };
+    SignIn::Instance()->TryConnectSN();
+    ui.Wait(0.5);
+    http().script = {};
+
+    Net::Rest::RestClient::Inst().credentials().authToken("expired");
+    SignIn::Instance()->TryConnectSN();
+    ui.Wait(0.5);
+    EXPECT_EQ(UserId(), guest);
+    ForgetToken();
+    Start();
+    EXPECT_EQ(UserId(), guest) << "it is Ann's by now";
+}
+
 TEST_F(StartUpTest, ARefusedTokenForTheInstallsTrackingIsAskedForAtTheNextStart) {
     SignInAs("ann");
     Start();

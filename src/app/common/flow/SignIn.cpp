@@ -18,9 +18,8 @@ void SignIn::Auth() {
 
 void SignIn::TryConnectSN() {
     ignoreUpdates = true;
-    const auto formerId = RestClient::Inst().credentials().googleId();
     TryAuthGoogle(
-        false, [this, formerId] { SwitchAccount(formerId); }, [this] { ignoreUpdates = false; });
+        false, [this](const std::string& id) { SwitchAccount(id); }, [this] { ignoreUpdates = false; });
 }
 
 void SignIn::AuthWithToken() {
@@ -29,7 +28,7 @@ void SignIn::AuthWithToken() {
         if (accepted) {
             Log::Write("[StateMachine] TryAuthGoogle(true, ...);");
             return TryAuthGoogle(
-                true, [] { RestClient::Inst().CallAuthSave(); }, [] {});
+                true, [](const std::string& id) { RestClient::Inst().CallAuthSave(id); }, [] {});
         }
         Log::Write("[StateMachine] Broken Token");
         RestClient::Inst().credentials().authToken(""); // a backend may refuse even a login with it
@@ -41,6 +40,7 @@ void SignIn::AuthWithToken() {
 // Before the platform's sign-in: its player doesn't have the guest's account yet.
 void SignIn::AuthAsGuest() {
     Login(
+        "",
         [this] { AuthWithToken(); },
         [this] {
             RestClient::Inst().credentials().DeleteAuthToken();
@@ -51,18 +51,21 @@ void SignIn::AuthAsGuest() {
 void SignIn::AuthWithoutToken() {
     const Net::Rest::Credentials& credentials = RestClient::Inst().credentials();
     const bool isReturning = credentials.authToken().has_value();
-    // Once a player has signed in here, another one must not get his account by the device.
-    if (isReturning && !credentials.googleId()) return AuthAsGuest();
-    const Step login = [this] { TryLogin(); };
-    const Step create = [] { RestClient::Inst().CallAuthCreate(); };
+    const std::string owner = credentials.googleId().value_or("");
+    // Once it is a player's account, another one must not get it by the device.
+    if (isReturning && owner.empty()) return AuthAsGuest();
+    const PlayerStep login = [this](const std::string& id) { TryLogin(id); };
+    const Step onFail = [login, owner, isReturning] {
+        isReturning ? login(owner) : void(RestClient::Inst().CallAuthCreate());
+    };
     Log::Write("[StateMachine] TryAuthGoogle(true, TryLogin, ...);");
-    TryAuthGoogle(true, login, [this, login, onFail = isReturning ? login : create] {
+    TryAuthGoogle(true, login, [this, login, onFail] {
         Log::Write("[StateMachine] TryAuthGoogle(false, TryLogin, ...);");
         TryAuthGoogle(false, login, onFail);
     });
 }
 
-void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
+void SignIn::TryAuthGoogle(bool silent, PlayerStep onSuccess, Step onFail) {
     const std::string_view manner = silent ? "Silent " : "";
     const auto onAnswer = [this, manner, onSuccess, onFail](const Sdk::SignInResult& result) {
         if (result.status != Sdk::SignInStatus::Success) {
@@ -70,15 +73,14 @@ void SignIn::TryAuthGoogle(bool silent, Step onSuccess, Step onFail) {
             return onFail();
         }
         connectedSN.value(true);
-        RestClient::Inst().credentials().googleId(result.playerId);
         // The player's id isn't logged: it is all that a login needs.
         Log::Write("[StateMachine] {0}Google authentication success: {1}", manner, result.playerName);
-        onSuccess();
+        onSuccess(result.playerId);
     };
     Sdk::IPlatformSignIn::Current().Authenticate({connections, onAnswer});
 }
 
-void SignIn::Login(Step onSuccess, Step onFail, Callback<> onError) {
+void SignIn::Login(const std::string& playerId, Step onSuccess, Step onFail, Callback<> onError) {
     const auto onLogin = [onSuccess, onFail](bool succeeded) {
         if (succeeded) {
             Log::Write("[StateMachine] Login succeeded");
@@ -87,33 +89,35 @@ void SignIn::Login(Step onSuccess, Step onFail, Callback<> onError) {
         Log::Write("[StateMachine] Login failed");
         onFail();
     };
-    RestClient::Inst().CallAuthLogin({connections, onLogin}, onError);
+    RestClient::Inst().CallAuthLogin({connections, onLogin}, onError, playerId);
 }
 
-void SignIn::TryLogin() {
-    const auto save = [](bool) { RestClient::Inst().CallAuthSave(); };
+void SignIn::TryLogin(const std::string& playerId) {
+    const auto save = [playerId](bool) { RestClient::Inst().CallAuthSave(playerId); };
     Login(
+        playerId,
         [] { RestClient::Inst().CallMain(); },
-        [this, save] {
+        [this, playerId, save] {
             RestClient::Inst().credentials().DeleteAuthToken();
+            // If the device has an account already, the sign-up ends in a login, which must not be another's.
+            RestClient::Inst().credentials().googleId(playerId);
             RestClient::Inst().CallAuthCreate({connections, save});
         });
 }
 
-void SignIn::SwitchAccount(const std::optional<std::string>& formerId) {
+void SignIn::SwitchAccount(const std::string& playerId) {
     const auto loadOtherAccount = [this] {
         RestClient::Inst().CallMain({connections, [this](bool) { ignoreUpdates = false; }});
     };
-    const auto bindThisAccount = [this] {
-        RestClient::Inst().CallAuthSave();
+    const auto bindThisAccount = [this, playerId] {
+        RestClient::Inst().CallAuthSave(playerId);
         ignoreUpdates = false;
     };
-    const auto stay = [this, formerId] {
-        RestClient::Inst().credentials().googleId(formerId);
+    const auto stay = [this] {
         connectedSN.value(false);
         ignoreUpdates = false;
     };
-    Login(loadOtherAccount, bindThisAccount, {connections, stay});
+    Login(playerId, loadOtherAccount, bindThisAccount, {connections, stay});
 }
 
 } // namespace GameCore

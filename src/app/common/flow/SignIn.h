@@ -6,7 +6,6 @@
 #include "reactive/cells/Cell.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 
 namespace GameCore {
@@ -31,14 +30,15 @@ public:
 
 private:
     using Step = std::function<void()>;
+    using PlayerStep = std::function<void(const std::string& playerId)>;
 
     void AuthWithToken();
     void AuthAsGuest();
     void AuthWithoutToken();
-    void TryAuthGoogle(bool silent, Step onSuccess, Step onFail);
-    void Login(Step onSuccess, Step onFail, Callback<> onError = {});
-    void TryLogin();
-    void SwitchAccount(const std::optional<std::string>& formerId);
+    void TryAuthGoogle(bool silent, PlayerStep onSuccess, Step onFail);
+    void Login(const std::string& playerId, Step onSuccess, Step onFail, Callback<> onError = {});
+    void TryLogin(const std::string& playerId);
+    void SwitchAccount(const std::string& playerId);
 
     bool ignoreUpdates = false;
     Cell<bool> connectedSN;
