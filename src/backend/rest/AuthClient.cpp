@@ -174,7 +174,7 @@ void AuthClient::OnMainResponse(const StateMain& answer) {
 
 void AuthClient::OnSignInError(int code, std::function<void()> callAgain) {
     if (HasOwnDialog(code)) {
-        renewsSession = false;
+        renewsSession = hasNewToken = false;
         for (const ApiCall& call : std::exchange(rejectedCalls, {})) {
             call.onGenericInnerError(InnerCode::TokenRejected, "");
             call.onFailed();
@@ -197,7 +197,7 @@ void AuthClient::OnMainError(int code) {
 
 void AuthClient::OnTokenRejected(const ApiCall& call) {
     rejectedCalls.push_back(call);
-    if (renewsSession) return;
+    if (renewsSession || hasNewToken) return; // a main call is about to tell whether the token is at fault
     const std::string token = credentials().authToken().value_or("");
     const bool isOutdated = !token.empty() && call.token != token;
     isOutdated ? SendRejectedCalls() : RenewSession();
@@ -223,7 +223,7 @@ void AuthClient::SendRejectedCalls() {
     auto calls = std::exchange(rejectedCalls, {});
     for (ApiCall& call : calls | std::views::reverse) { // each passes the one before
         call.isRenewal = true;
-        if (!hasNewToken) call.onTokenRejected = nullptr; // it can't be the token's fault any more
+        call.onTokenRejected = nullptr; // it can't be the token's fault any more
         Send(std::move(call));
     }
 }

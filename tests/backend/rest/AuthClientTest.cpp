@@ -215,6 +215,19 @@ TEST_F(AuthClientTest, ARefusedNewTokenOffersARetryInPlaceOfAnotherLogin) {
     EXPECT_EQ(heard, Lines{"exchange"});
 }
 
+TEST_F(AuthClientTest, ARefusalWaitsForTheMainCallThatFollowsANewToken) {
+    client().credentials().regToken("r");
+    client().CallAuthCreate({connections, [](bool) { client().CallAuthSave("ann"); }});
+    Answer("token: 'new'");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        EXPECT_EQ(PendingPath(), "/auth/save");
+        Answer("error: 400");
+        if (attempt == 0) Answer("time: 1");
+    }
+    EXPECT_EQ(PendingPath(), "");
+    EXPECT_EQ(ports.Take(), Lines{}) << "a login could end in another account";
+}
+
 TEST_F(AuthClientTest, ANewTokenThatStartUpCannotUseOffersARetryToo) {
     client().CallAuthLogin();
     Answer("token: 'new'");
