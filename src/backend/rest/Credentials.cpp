@@ -44,6 +44,7 @@ void Credentials::authToken(const std::string& v) { SaveCredential(authTokenKey,
 
 void Credentials::DeleteAuthToken() {
     DeleteCredential(authTokenKey);
+    DeleteCredential(GoogleIdKey);
     Data::Profile::DeleteProfile();
 }
 

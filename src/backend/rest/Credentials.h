@@ -18,7 +18,7 @@ public:
     /// Empty, rather than absent, after the account has been reset.
     std::optional<std::string> authToken() const;
     void authToken(const std::string& v);
-    /// Also deletes the profile's file.
+    /// Forgets the account: also deletes its player's id and the profile's file.
     void DeleteAuthToken();
 
     /// Spent once, to create an account.

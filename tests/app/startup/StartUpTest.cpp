@@ -237,6 +237,15 @@ TEST_F(StartUpTest, TheDeviceFindsAGuestsAccountUntilAPlayerIsBoundToIt) {
     ForgetToken();
     Start();
     EXPECT_EQ(UserId(), guest) << "it is Ann's by now";
+
+    for (const char* player : {"bob", "ann"}) { // while Ann's session is valid
+        SignInAs(player);
+        Start();
+    }
+    ForgetToken();
+    SignInAs("bob");
+    Start();
+    EXPECT_NE(UserId(), guest);
 }
 
 TEST_F(StartUpTest, ARefusedTokenForTheInstallsTrackingIsAskedForAtTheNextStart) {

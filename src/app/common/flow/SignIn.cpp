@@ -27,8 +27,11 @@ void SignIn::AuthWithToken() {
     const auto onMain = [this](bool accepted) {
         if (accepted) {
             Log::Write("[StateMachine] TryAuthGoogle(true, ...);");
-            return TryAuthGoogle(
-                true, [](const std::string& id) { RestClient::Inst().CallAuthSave(id); }, [] {});
+            const auto bind = [](const std::string& id) {
+                const auto owner = RestClient::Inst().credentials().googleId();
+                if (owner.value_or(id) == id) RestClient::Inst().CallAuthSave(id);
+            };
+            return TryAuthGoogle(true, bind, [] {});
         }
         Log::Write("[StateMachine] Broken Token");
         RestClient::Inst().credentials().authToken(""); // a backend may refuse even a login with it
