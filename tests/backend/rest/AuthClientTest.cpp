@@ -80,6 +80,7 @@ TEST_F(AuthClientTest, ANewVersionEndsTheWaitForTheNewSession) {
     for (int attempt = 0; attempt < 2; ++attempt) {
         client().CallCollectStoryQuestReward(1, Listener<bool>("quest"));
         Answer("error: 400");
+        if (attempt == 0) Answer("token: 'new'");
         Answer("error: 600");
         EXPECT_EQ(ports.Take(), Lines{"new version at Google Play"});
     }
