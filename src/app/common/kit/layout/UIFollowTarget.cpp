@@ -1,7 +1,6 @@
 #include "app/common/kit/layout/UIFollowTarget.h"
 
 #include "engine/core/Log.h"
-#include "engine/scene/Input.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/UIRoot.h"
@@ -9,15 +8,6 @@
 #include <cmath>
 
 namespace GameCore::UI {
-namespace {
-
-/// A match shows the same width of the world on every screen.
-float WorldScale() {
-    const float width = Engine::Input::Current().screenSize.x / Engine::UIRoot::Current()->pixelsPerUnit();
-    return width / Engine::UIRoot::DesignSize.x;
-}
-
-} // namespace
 
 // clang-format off
 const Engine::FieldTable UIFollowTarget::fields = Engine::Describe<UIFollowTarget>("UIFollowTarget")
@@ -59,8 +49,10 @@ void UIFollowTarget::onStart() {
 void UIFollowTarget::onLateFrame() {
     if (!target) return;
     if (!isFreezed) lastPos = target->transform().position();
+    // A match shows the same width of the world on every screen.
+    const float worldScale = Engine::UIRoot::Current()->width() / Engine::UIRoot::DesignSize.x;
     transform().localPosition(
-        GetActualPosition(lastPos, transform()) + relativePosition * WorldScale() + offsetPosition);
+        GetActualPosition(lastPos, transform()) + relativePosition * worldScale + offsetPosition);
 }
 
 } // namespace GameCore::UI
