@@ -85,6 +85,7 @@ TEST_F(BottomLineTest, ATapUsesAnItemWhichThenCoolsDown) {
     ui.Wait(2);
     EXPECT_THAT(ui.Texts("Slot0"), ElementsAre(oneLess));
     EXPECT_THAT(ui.Texts("effects"), ElementsAre("Energy"));
+    EXPECT_FALSE(ui.IsShown("messageLine"));
     EXPECT_LT(The("Slot0/cooldownRing")->fillAmount, 0.5f);
 
     Engine::SoundJournal sounds;

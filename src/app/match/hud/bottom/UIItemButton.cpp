@@ -100,12 +100,10 @@ void UIItemButton::OnClick() {
     AudioManager::Play(AudioList::MenuClick);
     // First, since using the last unit empties the slot.
     Statistics::GameMetrics::SendItemUse(shown->item.role, "item_used", shown->item.name);
-    // Lockpicks and keys start another ability, of which the result doesn't tell.
     const auto& current = me->playerAbilities->CurrentAbility;
     const auto* const before = current.value();
-    const bool resultTells = shown->Usable();
-    const bool isUsed = me->playerItems->TriggerItem(shown) && resultTells;
-    if (!isUsed && current.value() == before) Refuse(NotReadyTerm);
+    me->playerItems->TriggerItem(shown);
+    if (current.value() == before) Refuse(NotReadyTerm);
 }
 
 } // namespace GameCore::UI
