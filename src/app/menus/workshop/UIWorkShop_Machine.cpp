@@ -5,7 +5,6 @@
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/common/popups/dialogs/PopupArguments.h"
 #include "app/common/popups/dialogs/PopupManager.h"
-#include "app/common/popups/tooltips/TooltipManager.h"
 #include "app/common/text/FormatTerm.h"
 #include "app/common/text/LocalizationManager.h"
 #include "app/common/text/StringTools.h"
@@ -193,12 +192,7 @@ void UIWorkShop_Machine::OnTap() {
 }
 
 void UIWorkShop_Machine::ExplainFreeSlot() {
-    AudioManager::Play(AudioList::MenuClickError);
-    TooltipManager::Instance()->SetSpeachText(
-        hintPoint,
-        UII2Localize::GetLocalization("workshop_machine_freeSlot"),
-        BubbleDir::Up_HorizontalAuto,
-        {0, 65, 0});
+    RefuseMenuClick(hintPoint, UII2Localize::GetLocalization("workshop_machine_freeSlot"), {0, 65, 0});
 }
 
 void UIWorkShop_Machine::Collect() {
