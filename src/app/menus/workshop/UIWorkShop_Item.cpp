@@ -127,7 +127,7 @@ void UIWorkShop_Item::OnDragStart() {
 
 void UIWorkShop_Item::OnDragEnd() {
     iconItem->alpha(1);
-    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(*dragndropObj);
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop();
     if (dragndropObj->wasCutOff()) return;
     if (target && !StockHasRoomFor(*_item))
         return RefuseMenuClick(target->object(), UII2Localize::GetLocalization("Workshop_StockIsFull"));

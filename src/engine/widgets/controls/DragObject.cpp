@@ -25,13 +25,12 @@ void DragObject::OnDragStart(const PointerEventData& data) {
         data.pointer,
         target->transform().localPosition(),
         widget ? std::exchange(widget->anchors, {}) : Anchors{}};
-    fingerPosition = data.world - data.worldDelta;
+    pressedPoint = data.world - data.worldDelta;
     onDragStart.Raise();
 }
 
 void DragObject::OnDrag(const PointerEventData& data) {
     if (!drag || drag->finger != data.pointer || !target) return;
-    fingerPosition = data.world;
     target->transform().position(target->transform().position() + data.worldDelta);
 }
 

@@ -15,8 +15,8 @@ public:
     static const FieldTable fields;
 
     bool isDragging() const { return drag.has_value(); }
-    /// The finger's place in the world: that of its press in `onDragStart`, of its release in `onDragEnd`.
-    Vector3 finger() const { return fingerPosition; }
+    /// Where in the world the finger of the last drag was pressed.
+    Vector3 pressedAt() const { return pressedPoint; }
 
     Handle<SceneObject> target; ///< by default the object itself
     /// It doesn't take a drag that starts within so many degrees of straight up or down.
@@ -47,7 +47,7 @@ private:
     void Drop(bool cutOff);
 
     std::optional<Drag> drag;
-    Vector3 fingerPosition;
+    Vector3 pressedPoint;
     bool isCutOff = false;
 };
 
