@@ -1,6 +1,7 @@
 #include "app/MatchFixture.h"
 
 #include "app/common/flow/StateMachine.h"
+#include "app/common/kit/NameBubble.h"
 #include "app/match/host/MultiplayerCarrier.h"
 #include "app/match/host/OfflineMultiplayer.h"
 #include "app/match/lobby/UILobby.h"
@@ -9,6 +10,7 @@
 #include "app/match/views/MoveController.h"
 #include "backend/profile/Profile.h"
 #include "config/Config.h"
+#include "engine/widgets/TextLabel.h"
 #include "simulation/players/PlayerObject.h"
 #include "simulation/rooms/LobbyBot.h"
 #include "simulation/world/Level.h"
@@ -101,6 +103,14 @@ Data::PlayerObject& MatchFixture::mate(std::size_t index) const {
 
 MoveController& MatchFixture::ViewOf(const Data::PlayerObject& player) {
     return *LevelController::GetMoveController(player.instanceId);
+}
+
+Engine::Handle<Engine::SceneObject> MatchFixture::NameTagOf(const Data::PlayerObject& player) const {
+    for (const auto& tag : ui.Find("nameTags")->FindAll<UI::NameBubble>()) {
+        if (tag->object()->Find<Engine::TextLabel>()->text() == player.playerData()->username)
+            return tag->object();
+    }
+    return {};
 }
 
 void MatchFixture::PlaceNear(Data::PlayerObject& player, Tools::Point point) {

@@ -55,6 +55,7 @@ protected:
     /// One of the survivors whom a bot plays.
     Data::PlayerObject& mate(std::size_t index = 0) const;
     static MoveController& ViewOf(const Data::PlayerObject& player);
+    Engine::Handle<Engine::SceneObject> NameTagOf(const Data::PlayerObject& player) const;
     /// Places the player on the walkable ground that is nearest to the point.
     void PlaceNear(Data::PlayerObject& player, Tools::Point point);
 };

@@ -1,4 +1,3 @@
-#include "app/common/kit/NameBubble.h"
 #include "app/common/kit/layout/UIFollowTarget.h"
 #include "app/common/pictures/MainResourcesCollection.h"
 #include "app/match/hud/HudFixture.h"
@@ -28,14 +27,6 @@ protected:
             if (portrait->FindNamed("playerName")->Get<Engine::TextLabel>()->text() ==
                 player.playerData()->username)
                 return portrait;
-        }
-        return {};
-    }
-
-    Engine::Handle<Engine::SceneObject> TagOf(const Data::PlayerObject& player) const {
-        for (const auto& tag : ui.Find("nameTags")->FindAll<NameBubble>()) {
-            if (tag->object()->Find<Engine::TextLabel>()->text() == player.playerData()->username)
-                return tag->object();
         }
         return {};
     }
@@ -117,14 +108,14 @@ TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {
 
 TEST_F(TopLineTest, TheNameOfOneWhoEscapesGreysAndDisappearsWithHisFigure) {
     EnterMatch();
-    const auto tag = TagOf(mate());
+    const auto tag = NameTagOf(mate());
     mate().playerEffects->StartEffect<EscapedEffect>(Endless);
     ui.Wait(2.8);
     ASSERT_TRUE(tag->activeInTree());
     EXPECT_EQ(tag->Find<Engine::TextLabel>()->color, Engine::Theme::ColorNamed("dim"));
     ui.Wait(0.4);
     EXPECT_FALSE(tag->activeInTree());
-    EXPECT_TRUE(TagOf(mate(1))->activeInTree());
+    EXPECT_TRUE(NameTagOf(mate(1))->activeInTree());
 }
 
 TEST_F(TopLineTest, ANameStandsRightAboveTheHeadOnEveryScreen) {
@@ -139,7 +130,7 @@ TEST_F(TopLineTest, ANameStandsRightAboveTheHeadOnEveryScreen) {
         const Engine::Vector3 head = AnimationController::GetHead(mate())->transform().position();
         const float crown = heightOnScreen(head + Engine::Vector3::Up * 0.5f);
         const float bodyLength = crown - heightOnScreen(ViewOf(mate()).transform().position());
-        const float tip = UIFollowTarget::GetActualPosition(TagOf(mate())->FindNamed("tail")).y;
+        const float tip = UIFollowTarget::GetActualPosition(NameTagOf(mate())->FindNamed("tail")).y;
         EXPECT_GT(tip, crown) << pixels.x;
         EXPECT_LT(tip, crown + bodyLength / 4) << pixels.x;
     }

@@ -1,6 +1,5 @@
 #include "app/match/views/SideBySide.h"
 
-#include "app/common/kit/NameBubble.h"
 #include "app/common/kit/layout/UIFollowTarget.h"
 #include "app/match/scene/GeomUtils.h"
 #include "app/match/scene/LevelController.h"
@@ -9,7 +8,6 @@
 #include "app/match/views/ViewFixture.h"
 #include "engine/scene/rendering/Camera.h"
 #include "engine/scene/templates/Template.h"
-#include "engine/widgets/TextLabel.h"
 #include "simulation/gameplay/effects/StateEffects.h"
 #include "simulation/gameplay/effects/StealthEffects.h"
 #include "simulation/players/Step.h"
@@ -133,13 +131,8 @@ TEST_F(SideBySideTest, WhatBelongsToTheFigureGoesWithIt) {
     ASSERT_GT(Aside(mate(0)), 0.4f);
     const Vector3 drawn = ModelOf(mate(0)).animator->transform().position();
     EXPECT_EQ(PartOf(mate(0), "Blood")->transform().position(), drawn);
-    for (const auto& tag : ui.Find("nameTags")->FindAll<UI::NameBubble>()) {
-        if (tag->object()->Find<Engine::TextLabel>()->text() != mate(0).playerData()->username) continue;
-        EXPECT_NEAR(
-            tag->transform().localPosition().x,
-            UI::UIFollowTarget::GetActualPosition(drawn, tag->transform()).x,
-            1);
-    }
+    const Engine::Transform& tag = NameTagOf(mate(0))->transform();
+    EXPECT_NEAR(tag.localPosition().x, UI::UIFollowTarget::GetActualPosition(drawn, tag).x, 1);
 }
 
 } // namespace
