@@ -1,4 +1,5 @@
 #include "backend/Installation.h"
+#include "backend/RefuseWith.h"
 #include "engine/core/Random.h"
 #include "messages/Encoding.h"
 #include "messages/serverProtocol.pb.h"
@@ -199,11 +200,6 @@ TEST(EndToEnd, TheCallsOutsideTheRoundReachTheProfile) {
 }
 
 TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
-    const auto refusal = [](int innerCode) {
-        Rest::StateMain answer;
-        answer.set_error(innerCode);
-        return Fault::Reply(200, Messages::Encode(answer));
-    };
     // The match makes these calls by itself, so that no player can repeat them.
     const std::set<std::string> automatic{"/newbie/useItem", "/newbie/result"};
     const struct {
@@ -223,8 +219,8 @@ TEST(EndToEnd, NothingIsLostOrDoubledWhenEveryRequestMeetsAFault) {
         {"500 afterwards", Fault::LoseAnswer(500), 1, false},
         {"empty body", Fault::LoseAnswer(200), 1, false},
         {"broken body", {true, [](auto& response) { response.body = "\xff"; }}, 1, false},
-        {"expired session", refusal(400), 1, false},
-        {"inner code", refusal(500), 1, true},
+        {"expired session", RefuseWith(400), 1, false},
+        {"inner code", RefuseWith(500), 1, true},
     };
     const std::string expected = [] {
         Installation game;

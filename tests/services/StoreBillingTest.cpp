@@ -1,7 +1,7 @@
 #include "services/purchases/StoreBilling.h"
 
+#include "backend/RefuseWith.h"
 #include "backend/profile/Profile.h"
-#include "messages/Encoding.h"
 #include "messages/clientProtocol.pb.h"
 #include "services/Phone.h"
 #include "services/purchases/PurchaseMonitor.h"
@@ -56,9 +56,7 @@ TEST_F(Purchases, CancelledPurchaseOnlyClosesTheStandbyScreen) {
 }
 
 TEST_F(Purchases, TheStoreOpensOnlyIfTheBackendAllowsThePayment) {
-    Net::Rest::StateMain refusal;
-    refusal.set_error(700);
-    for (const Fault& fault : {Fault::Reply(200, Messages::Encode(refusal)), Fault::Reply(502)}) {
+    for (const Fault& fault : {RefuseWith(700), Fault::Reply(502)}) {
         Break("/shop/checkPayment", fault);
         Buy();
         EXPECT_THAT(Calls("Store.Purchase "), IsEmpty());

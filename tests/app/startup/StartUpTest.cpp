@@ -8,6 +8,7 @@
 #include "app/menus/shop/PurchaseDataCollector.h"
 #include "app/startup/Preloader.h"
 #include "app/startup/UILoader.h"
+#include "backend/RefuseWith.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Files.h"
@@ -18,8 +19,6 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/localisation/Localisation.h"
-#include "messages/Encoding.h"
-#include "messages/clientProtocol.pb.h"
 #include "standin/backend/Player.h"
 #include "standin/sdk/Sdks.h"
 
@@ -61,12 +60,6 @@ protected:
         EXPECT_TRUE(ui.IsShown("Loader"));
         http().script = {};
         ui.TapText(retry);
-    }
-
-    static Fault InnerError(int code) {
-        Net::Rest::StateMain refusal;
-        refusal.set_error(code);
-        return Fault::Reply(200, Messages::Encode(refusal));
     }
 
     static void ForgetToken() { Net::Rest::RestClient::Inst().credentials().DeleteAuthToken(); }
@@ -255,7 +248,7 @@ TEST_F(StartUpTest, ARefusedTokenForTheInstallsTrackingIsAskedForAtTheNextStart)
     Quit();
     std::filesystem::remove(Engine::Files::persistentFolder() / "preferences.json");
     expectsErrors = true;
-    for (const Fault& fault : {Fault::Reply(404), InnerError(500), Fault{}}) {
+    for (const Fault& fault : {Fault::Reply(404), RefuseWith(500), Fault{}}) {
         http().script = [&](const auto& request) {
             return request.url.ends_with("/auth/getRegToken") ? fault : Fault{};
         };
@@ -292,7 +285,7 @@ TEST_F(StartUpTest, SenselessAnswersOfTheOtherServicesDontEndTheStart) {
 
 TEST_F(StartUpTest, ABrokenAnswerToAnyStepOfTheSignInOffersARetry) {
     expectsErrors = true;
-    const Fault refuse = InnerError(500);
+    const Fault refuse = RefuseWith(500);
     const std::pair<const char*, Fault> cases[] = {
         {"/auth/getRegToken", Fault::Reply(200, "<html>")},
         {"/auth/getRegToken", refuse},

@@ -7,14 +7,13 @@
 #include "app/match/host/MultiplayerCarrier.h"
 #include "app/match/lobby/UILoadingScreen.h"
 #include "app/match/scene/LevelController.h"
+#include "backend/RefuseWith.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/RestClient.h"
 #include "engine/core/Files.h"
 #include "engine/core/Resources.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
-#include "messages/Encoding.h"
-#include "messages/clientProtocol.pb.h"
 #include "messages/events.pb.h"
 #include "messages/serverProtocol.pb.h"
 #include "simulation/events/PhotonMessage.h"
@@ -199,9 +198,7 @@ TEST_F(OfflineMultiplayerTest, AnExpiredSessionThatEndsInANewAccountStillLeadsTo
     StartForMatches();
     const std::int64_t former = Data::Profile::Current().UserId().value();
     Net::Rest::RestClient::Inst().credentials().authToken("expired");
-    Net::Rest::StateMain refusal;
-    refusal.set_error(401);
-    Spoil("/auth/login", Fault::Reply(200, Messages::Encode(refusal)));
+    Spoil("/auth/login", RefuseWith(401));
     EnterMatch();
     EXPECT_NE(Data::Profile::Current().UserId().value(), former);
 }

@@ -7,12 +7,11 @@
 #include "app/common/popups/dialogs/PopupManager.h"
 #include "app/common/rateus/RateUsController.h"
 #include "app/common/testers/UILogList.h"
+#include "backend/RefuseWith.h"
 #include "backend/rest/RestClient.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/localisation/Localisation.h"
-#include "messages/Encoding.h"
-#include "messages/clientProtocol.pb.h"
 #include "standin/backend/Player.h"
 #include "standin/sdk/Sdks.h"
 
@@ -80,9 +79,7 @@ TEST_F(UISettingsTest, AFailedSignInLeavesThePlayerWithHisAccount) {
     Start();
     const auto account = profile().UserId().value();
     sdks().signIn.result = {Sdk::SignInStatus::Success, "ann", "Ann"};
-    Net::Rest::StateMain refusal;
-    refusal.set_error(500);
-    for (const Fault& fault : {Fault::Reply(200, Messages::Encode(refusal)), Fault::Reply(404)}) {
+    for (const Fault& fault : {RefuseWith(500), Fault::Reply(404)}) {
         http().script = [&](const auto& request) {
             return request.url.ends_with("/auth/login") ? fault : Fault{};
         };

@@ -1,6 +1,7 @@
 #include "app/common/flow/ActionManager.h"
 #include "app/common/flow/StateMachine.h"
 #include "app/menus/workshop/WorkshopFixture.h"
+#include "backend/RefuseWith.h"
 #include "config/Config.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/widgets/UIRoot.h"
@@ -8,7 +9,6 @@
 #include "engine/widgets/controls/ProgressBar.h"
 #include "engine/widgets/controls/ScrollView.h"
 #include "engine/widgets/input/PointerListener.h"
-#include "messages/Encoding.h"
 #include "standin/backend/Refusal.h"
 #include "standin/backend/rules/Inventory.h"
 #include "standin/sdk/Sdks.h"
@@ -210,11 +210,9 @@ TEST_F(UIWorkShop_MachineTest, TakesWhatIsDroppedAnywhereUpToTheMiddleOfTheGapBe
 TEST_F(UIWorkShop_MachineTest, AnItemThatIsDraggedAwayComesBackOnlyIfTheBackendRefuses) {
     StartWithBandages(1);
     expectsErrors = true;
-    Net::Rest::StateMain refusal;
-    refusal.set_error(Standin::Refusal::NotAvailable);
     for (const bool isRefused : {true, false}) {
         http().script = [&](const auto&) {
-            Fault fault = isRefused ? Fault::Reply(200, Messages::Encode(refusal)) : Fault{};
+            Fault fault = isRefused ? RefuseWith(Standin::Refusal::NotAvailable) : Fault{};
             fault.delaySeconds = 1;
             return fault;
         };

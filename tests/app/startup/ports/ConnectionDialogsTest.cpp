@@ -1,11 +1,10 @@
 #include "app/AppFixture.h"
+#include "backend/RefuseWith.h"
 #include "backend/profile/Profile.h"
 #include "backend/rest/InnerCode.h"
 #include "backend/rest/RestClient.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/scene/Stage.h"
-#include "messages/Encoding.h"
-#include "messages/clientProtocol.pb.h"
 
 namespace GameCore {
 namespace {
@@ -31,12 +30,6 @@ protected:
         RestClient::Inst().CallUserInfo();
         ui.Wait(0.5);
         http().script = {};
-    }
-
-    static Fault Refusal(int innerCode) {
-        StateMain answer;
-        answer.set_error(innerCode);
-        return Fault::Reply(200, Messages::Encode(answer));
     }
 };
 
@@ -67,7 +60,7 @@ TEST_F(ConnectionDialogsTest, AFullDiskIsNamedAsSuchAndLosesNothing) {
 }
 
 TEST_F(ConnectionDialogsTest, AForcedQuitLeavesNoOtherWay) {
-    Provoke(Refusal(InnerCode::MustQuit));
+    Provoke(RefuseWith(InnerCode::MustQuit));
     EXPECT_THAT(ui.Texts(), Contains("The game can't continue. Please start it again."));
     ui.PressBack();
     ui.Wait(0.5);
@@ -76,7 +69,7 @@ TEST_F(ConnectionDialogsTest, AForcedQuitLeavesNoOtherWay) {
 }
 
 TEST_F(ConnectionDialogsTest, ANewVersionIsAnnouncedWithItsStore) {
-    Provoke(Refusal(InnerCode::OldVersion));
+    Provoke(RefuseWith(InnerCode::OldVersion));
     EXPECT_THAT(ui.Texts(), Contains("A new version of the game is available in Google Play."));
     ui.TapText("Update");
     ui.Wait(0.5);
