@@ -2,6 +2,7 @@
 
 #include "app/common/audio/AudioManager.h"
 #include "app/common/flow/StateMachine.h"
+#include "app/common/popups/dialogs/UIDialogs.h"
 #include "app/match/authoring/SpawnPoint.h"
 #include "app/match/host/LevelFiles.h"
 #include "app/match/host/MultiplayerCarrier.h"
@@ -314,6 +315,7 @@ void LevelController::TearDown() {
     cameraController->Reset();
     levelData->steps->Clear();
     UI::UIMap::inst()->Reset();
+    UI::UIDialogs::Instance()->ForcedFinish();
     localPlayer = nullptr;
     shownLevel->Dispose();
 }

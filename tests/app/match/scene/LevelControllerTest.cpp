@@ -249,6 +249,16 @@ TEST_F(LevelControllerTest, OnlyACaughtPlayerWhoCanBeFreedIsToldSo) {
     }
 }
 
+TEST_F(LevelControllerTest, NoMessageOfTheMatchCoversTheRewards) {
+    EnterMatch();
+    driver().Quit();
+    ui.WaitFor("Rewards", 10);
+    LockUp(mate()); // the others play on for a moment
+    WaitForTeardown();
+    ui.Wait(0.3);
+    EXPECT_FALSE(ui.IsShown("messageLine"));
+}
+
 TEST_F(LevelControllerTest, TheChaseLayersFadeInOneAfterTheOther) {
     StartForMatches();
     MatchSetUp::MixChaseMusic(0.65f);
