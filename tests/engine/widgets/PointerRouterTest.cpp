@@ -59,7 +59,7 @@ TEST_F(PointerRouterTest, HitsTheTopmostEnabledArea) {
         {R"(<A name="low"/><Panel size="10" at="40 0" clips="true"><A name="clipped"/></Panel>)", "low"},
         {R"(<A name="small" size="10" at="40 0" atLeast="96"/>)", "small"},
         {R"(<A name="turned" size="300 10" at="0 100" turn="0 0 90"/>)", "turned"},
-        {R"(<A name="aside" center="200 0"/>)", ""},
+        {R"(<A name="aside" at="200 0"/>)", ""},
     };
     for (const auto& [xml, expected] : cases) {
         Show(R"(<Define name="A"><Widget with="TouchArea" size="100"/></Define>)" + xml);

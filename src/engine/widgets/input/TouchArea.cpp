@@ -7,8 +7,6 @@ namespace Engine {
 
 // clang-format off
 const FieldTable TouchArea::fields = Describe<TouchArea>("TouchArea")
-    .Field("center", &TouchArea::center)
-    .Field("size", &TouchArea::size)
     .Field("atLeast", &TouchArea::atLeast)
     .Field("keyReach", &TouchArea::keyReach);
 // clang-format on
@@ -20,9 +18,8 @@ void TouchArea::Require(SceneObject& object) {
 Rect TouchArea::rect() const {
     const auto widget = object()->Get<Widget>();
     const Rect own = widget ? widget->rect() : Rect{};
-    const Vector2 wanted = size.value_or(own.size());
-    return Rect::Around(
-        center.value_or(own.center()), {std::max(wanted.x, atLeast), std::max(wanted.y, atLeast)});
+    const Vector2 size = own.size();
+    return Rect::Around(own.center(), {std::max(size.x, atLeast), std::max(size.y, atLeast)});
 }
 
 } // namespace Engine

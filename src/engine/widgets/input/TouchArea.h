@@ -3,8 +3,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/drawing/Geometry.h"
 
-#include <optional>
-
 namespace Engine {
 
 /// The box collider of a widget: while it is enabled, the object is hit there and covers what lies below.
@@ -18,9 +16,7 @@ public:
     /// In the object's own space.
     Rect rect() const;
 
-    std::optional<Vector2> center; ///< by default that of the object's widget
-    std::optional<Vector2> size;   ///< likewise
-    float atLeast = 0;             ///< the least width and height, for a widget too small for a finger
+    float atLeast = 0; ///< the least width and height, for a widget too small for a finger
     /// If positive, WASD and the arrow keys act as a finger that presses the centre and drags this distance,
     /// unless the area is covered.
     float keyReach = 0;
