@@ -1,11 +1,16 @@
 #include "app/match/authoring/Corners.h"
 
+#include "engine/scene/Stage.h"
+#include "engine/scene/physics/CapsuleController.h"
+
 namespace GameCore {
 
 using Engine::Vector3;
 
-std::vector<Vector3>
-Corners::Find(const Engine::WalkMap& paths, int area, Engine::CapsuleController& figure) {
+std::vector<Vector3> Corners::Find(const Engine::WalkMap& paths, int area) {
+    const auto figure = Engine::Stage::Current().root()->Create("Figure")->Add<Engine::CapsuleController>();
+    figure->object()->layer(Engine::Layers::Number("Character"));
+
     constexpr int fineness = 4;
     const Engine::GridLayout& nodes = paths.graph().layout();
     const Engine::GridLayout cells{
@@ -15,9 +20,9 @@ Corners::Find(const Engine::WalkMap& paths, int area, Engine::CapsuleController&
 
     const auto walk = [&](Vector3 from, float distance) {
         for (const auto [x, z] : Engine::GridSteps) {
-            figure.transform().position(from);
-            figure.Move(Vector3{static_cast<float>(x), 0, static_cast<float>(z)} * distance);
-            const Vector3 place = figure.transform().position();
+            figure->transform().position(from);
+            figure->Move(Vector3{static_cast<float>(x), 0, static_cast<float>(z)} * distance);
+            const Vector3 place = figure->transform().position();
             const int node = nodes.NodeAt(place);
             if (node < 0 || paths.area(node) == area) continue;
             const int cell = cells.NodeAt(place);
@@ -30,6 +35,7 @@ Corners::Find(const Engine::WalkMap& paths, int area, Engine::CapsuleController&
         if (paths.area(node) == area) walk(center, nodes.nodeSize);
     }
     for (std::size_t i = 0; i < found.size(); ++i) walk(found[i], cells.nodeSize);
+    figure->object()->Destroy();
     return found;
 }
 

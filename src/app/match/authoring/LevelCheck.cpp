@@ -48,17 +48,15 @@ Point OffsetFrom(const Data::GameInstance& object, Point point) {
 
 } // namespace
 
-std::vector<std::string> LevelCheck::Faults(
-    const Data::LevelData& level, const Engine::GridGraph& graph, Engine::CapsuleController& figure) {
-    LevelCheck check(level, graph, figure);
+std::vector<std::string> LevelCheck::Faults(const Data::LevelData& level, const Engine::GridGraph& graph) {
+    LevelCheck check(level, graph);
     check.CheckAmounts();
     if (!level.spawnPoints.empty()) check.CheckPlaces();
     return check.faults;
 }
 
-LevelCheck::LevelCheck(
-    const Data::LevelData& checked, const Engine::GridGraph& baked, Engine::CapsuleController& walker)
-    : level(checked), graph(baked), figure(walker) {}
+LevelCheck::LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked)
+    : level(checked), graph(baked) {}
 
 void LevelCheck::CheckAmounts() {
     const auto spawns = [this](SpawnType type) {
@@ -176,7 +174,7 @@ void LevelCheck::CheckCorners() {
     const Engine::WalkMap paths(graph, Engine::AllTags);
     const int area = paths.area(paths.Nearest(level.spawnPoints.front()->position.ToScene()));
     std::vector<Point> named;
-    for (const Engine::Vector3 place : Corners::Find(paths, area, figure)) {
+    for (const Engine::Vector3 place : Corners::Find(paths, area)) {
         const Point corner = Point::FromScene(place);
         // A path to a place off the paths ends in the middle of a node.
         const Engine::GridPoint end = layout.Center(paths.Nearest(place, area));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/pathfinding/RoutePlanner.h"
-#include "engine/scene/physics/CapsuleController.h"
 #include "simulation/fwd.h"
 #include "tools/geometry/Point.h"
 
@@ -14,14 +13,12 @@ namespace GameCore {
 /// Finds what would keep players or bots from finishing a match on a map.
 class LevelCheck {
 public:
-    /// Returns a line for every broken rule, which names the object and its place in the scene. The figure
-    /// walks over the map, which must be loaded.
-    static std::vector<std::string>
-    Faults(const Data::LevelData& level, const Engine::GridGraph& graph, Engine::CapsuleController& figure);
+    /// Returns a line for every broken rule, which names the object and its place in the scene. The map must
+    /// be loaded.
+    static std::vector<std::string> Faults(const Data::LevelData& level, const Engine::GridGraph& graph);
 
 private:
-    LevelCheck(
-        const Data::LevelData& checked, const Engine::GridGraph& baked, Engine::CapsuleController& walker);
+    LevelCheck(const Data::LevelData& checked, const Engine::GridGraph& baked);
 
     void CheckAmounts();
     void CheckPlaces();
@@ -48,7 +45,6 @@ private:
 
     const Data::LevelData& level;
     Engine::GridGraph graph;
-    Engine::CapsuleController& figure;
     Engine::RoutePlanner planner{graph, {}};
     std::string subject = "the map";
     std::vector<std::string> faults;

@@ -6,8 +6,6 @@
 #include "engine/core/Files.h"
 #include "engine/core/text/Format.h"
 #include "engine/pathfinding/GraphFile.h"
-#include "engine/scene/Stage.h"
-#include "engine/scene/physics/CapsuleController.h"
 #include "simulation/world/LevelData.h"
 
 #include <stdexcept>
@@ -20,11 +18,8 @@ MapExport MapExport::Of(Engine::SceneObject& map) {
     const Data::LevelData level = exporter->Prepare();
     const Engine::GridGraph graph = PathBaking::Bake(map);
 
-    const auto figure = Engine::Stage::Current().root()->Create("Figure")->Add<Engine::CapsuleController>();
-    figure->object()->layer(Engine::Layers::Number("Character"));
     std::string report;
-    for (const std::string& fault : LevelCheck::Faults(level, graph, *figure)) report += "\n  " + fault;
-    figure->object()->Destroy();
+    for (const std::string& fault : LevelCheck::Faults(level, graph)) report += "\n  " + fault;
     if (!report.empty()) throw std::runtime_error("the map can't be played:" + report);
 
     const std::string settings =
