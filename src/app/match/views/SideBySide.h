@@ -26,8 +26,8 @@ private:
     void StepAside(Survivor& survivor) const;
     /// Returns how far aside the survivor stands best.
     Engine::Vector3 FindRoom(const Survivor& survivor) const;
-    /// Grows with each of the others who goes too close to the point. By their goals, since two who only saw
-    /// each other's figures could dodge to and fro for ever.
+    /// Grows with each of the others who is too close to the point. Where they are going counts, not where
+    /// they are drawn: two who dodged each other's figures might never come to rest.
     float Crowding(const Survivor& survivor, Engine::Vector3 point) const;
 
     std::vector<Survivor> survivors;
