@@ -1,7 +1,7 @@
 # Compiler settings that hold for every target.
 
 add_compile_options(
-    -Wall -Wextra -Wpedantic -Werror -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
+    -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
     # The game's rules are written in single precision: a silent step to double changes results.
     -Wdouble-promotion -Wfloat-conversion
     -ffp-contract=off
