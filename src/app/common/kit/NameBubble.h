@@ -25,12 +25,13 @@ public:
     void SetColor(Engine::Color from, Engine::Color to);
     void DisableName();
 
+    Engine::Color startColor;
+
 private:
     void onFrame() override;
 
     Engine::Handle<Engine::TextLabel> label;
     std::vector<Engine::Handle<Engine::TweenColor>> colorTweens;
-    Engine::Color startColor;
     Engine::Color disableColor;
 };
 

@@ -86,14 +86,18 @@ TEST_F(TopLineTest, ACharacterWithoutAPictureHasTheDefaultAvatarOfItsRole) {
 
 TEST_F(TopLineTest, APortraitFollowsItsSurvivor) {
     EnterMatch();
+    const auto tag = NameTagOf(mate())->Find<Engine::TextLabel>();
+    const Engine::Color usual = tag->color;
     Wound(mate());
     mate().playerEffects->CancelEffect<AdrenalineEffect>();
     EXPECT_EQ(IconOf(mate()), "heart-broken");
     EXPECT_TRUE(IsRed(mate()));
+    EXPECT_NE(tag->color, usual);
 
     mate().playerEffects->CancelEffect<WoundedEffect>();
     EXPECT_EQ(IconOf(mate()), "heart");
     EXPECT_FALSE(IsRed(mate()));
+    EXPECT_EQ(tag->color, usual);
 
     LockUp(mate());
     EXPECT_EQ(IconOf(mate()), "lock");

@@ -108,7 +108,9 @@ void UIMapCharacterStatus::UpdateTextColor(bool isBadEvent) {
     nameTween->from = isBadEvent ? normalColor : badColor;
     nameTween->to = isBadEvent ? badColor : normalColor;
     Varnick::Tools::VarnickTweensAnimator::PlayFormStart(nameTween);
-    if (nameBubble) nameBubble->SetColor(nameTween->from, nameTween->to);
+    if (!nameBubble) return;
+    const Engine::Color usual = nameBubble->startColor; // brighter than the name below the portrait
+    nameBubble->SetColor(isBadEvent ? usual : badColor, isBadEvent ? badColor : usual);
 }
 
 UIMapCharacterStatus::ManiacState UIMapCharacterStatus::ManiacStateOf(Data::PlayerState state) {
