@@ -1,6 +1,7 @@
 #include "app/match/authoring/LevelCheck.h"
 
 #include "app/match/authoring/Corners.h"
+#include "app/match/scene/GeomUtils.h"
 #include "engine/core/text/Format.h"
 #include "simulation/match/MapRules.h"
 #include "simulation/objects/Cage.h"
@@ -28,6 +29,7 @@ constexpr float LeastExitDistance = 3;
 constexpr float LeastManiacDistance = 25;
 constexpr float HitReach = 2.5f;
 constexpr float CornerSize = 3;
+constexpr float ChestHeight = 1;
 constexpr float PlaceTolerance = 0.01f;
 
 Point PositionOf(const Data::SpawnData& spawn) { return spawn.position; }
@@ -176,16 +178,23 @@ void LevelCheck::CheckCorners() {
     std::vector<Point> named;
     for (const Engine::Vector3 place : Corners::Find(paths, area)) {
         const Point corner = Point::FromScene(place);
-        // A path to a place off the paths ends in the middle of a node.
-        const Engine::GridPoint end = layout.Center(paths.Nearest(place, area));
-        const bool isFar = corner.Distance(Point::FromScene(layout.ToScene(end, 0))) > HitReach;
-        const bool isCutOff = paths.area(layout.NodeAt(place)) != 0;
         const auto isBeside = [&](Point other) { return corner.Distance(other) < CornerSize; };
-        if (!(isFar || isCutOff) || std::ranges::any_of(named, isBeside)) continue;
+        if (std::ranges::any_of(named, isBeside)) continue;
+
+        // A path to a place off the paths ends in the middle of a node.
+        const Engine::Vector3 end = layout.ToScene(layout.Center(paths.Nearest(place, area)), 0);
+        const Engine::Vector3 chest = Engine::Vector3::Up * ChestHeight;
+        std::string_view fault;
+        if (paths.area(layout.NodeAt(place)) != 0)
+            fault = "is cut off";
+        else if (corner.Distance(Point::FromScene(end)) > HitReach)
+            fault = "is too far from the nearest path";
+        else if (!GeomUtils::BasicRaycast(place + chest, end + chest, {"Walls"}))
+            fault = "has its nearest path behind a wall";
+        else
+            continue;
+        faults.push_back(Engine::Format("the floor at {0} {1}", PlaceOf(corner), fault));
         named.push_back(corner);
-        subject = "the floor at " + PlaceOf(corner);
-        Require(!isCutOff, "is cut off");
-        Require(isCutOff, "is too far from the nearest path");
     }
 }
 

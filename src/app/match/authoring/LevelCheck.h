@@ -36,7 +36,7 @@ private:
     void CheckExitBehind(const Data::Gate& gate);
     void CheckClosedExit(const Data::Exit& exit);
     void CheckOpenExit(const Data::Exit& exit);
-    /// Names each corner in which a player could hide from every bot.
+    /// Names each corner in which a player could hide from every bot, or be hit through a wall.
     void CheckCorners();
 
     /// Whether a path leads from the first spawn point to the point itself.

@@ -115,7 +115,8 @@ TEST(MapExportTest, NamesEveryObjectThatBreaksARule) {
             HasSubstr("exit #3 at x 0, z -4.5 can be reached while the gates are closed"),
             HasSubstr("exit #4 at x 90, z 85.5 can't be reached through the open gates"),
             HasSubstr("the floor at x 31.8, z -33.3 is too far from the nearest path"),
-            HasSubstr("the floor at x 29, z 32.9 is cut off"))));
+            HasSubstr("the floor at x 29, z 32.9 is cut off"),
+            HasSubstr("the floor at x 8.8, z 30.1 has its nearest path behind a wall"))));
 }
 
 } // namespace
