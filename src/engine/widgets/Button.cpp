@@ -34,6 +34,8 @@ void Button::Click() {
     if (works() && interactable) onClick.Raise();
 }
 
+void Button::IgnoreTaps(double seconds) { ignoredUntil = clock().realTime() + seconds; }
+
 ButtonState Button::state() const {
     if (!enabled() || !interactable) return ButtonState::Disabled;
     if (isPressed) return ButtonState::Pressed;
@@ -48,7 +50,7 @@ void Button::OnPress(const PointerEventData&) {
 
 void Button::OnClick(const PointerEventData&) {
     const double now = clock().realTime();
-    if (!interactable || now - clickedAt < ClickFilterSeconds) return;
+    if (!interactable || pressedAt < ignoredUntil || now - clickedAt < ClickFilterSeconds) return;
     const double rest = pressedAt - std::max(shownAt, std::exchange(clickedAt, now));
     if (pause == 0 || static_cast<float>(rest) >= pause) Click();
 }

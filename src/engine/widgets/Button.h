@@ -15,6 +15,8 @@ public:
 
     /// Nothing happens unless the button works and is interactable.
     void Click();
+    /// Taps that begin within so many seconds from now don't count.
+    void IgnoreTaps(double seconds);
     /// `Disabled` if the component is disabled or isn't interactable. The object then still covers others.
     ButtonState state() const;
 
@@ -50,6 +52,7 @@ private:
     double shownAt = 0;
     double pressedAt = 0;
     double clickedAt = -1; // by a finger
+    double ignoredUntil = 0;
     bool isPressed = false;
     bool isHovered = false;
 };

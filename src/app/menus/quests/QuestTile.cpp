@@ -71,6 +71,11 @@ void QuestTile::Collect() {
 void QuestTile::ShowState(QuestState state, bool noAds) {
     const bool isOpen = state == QuestState::NotCompleted;
     object()->name(TileName(state, _quest->Id()));
+    if (state == QuestState::Rewarded) {
+        // The list moves up: a second tap on "Collect" must not start an advert, or leave the screen.
+        for (const auto& button : object()->parent()->FindAll<Engine::Button>(Engine::Inactive::Include))
+            if (button->object()->name() != "CollectButton") button->IgnoreTaps(0.5);
+    }
     Highlight->active(state == QuestState::Completed);
     SetActiveSafe(CollectButton, state == QuestState::Completed);
     SetActiveSafe(SkipAdsButton, isOpen && _quest->CanSkip());

@@ -70,6 +70,14 @@ TEST_F(UIStoryQuestsTest, ASkippedQuestIsCollectedAndLeavesTheList) {
     EXPECT_THAT(HeaderOfPanel(0), Contains("1/9"));
 }
 
+TEST_F(UIStoryQuestsTest, ASecondTapOnCollectIsNotMeantForTheNextQuest) {
+    Start([](Standin::Player& player) { Standin::Quests::Complete(player, 3, true); });
+    Open("questsButton");
+    DoubleTap("a03/CollectButton");
+    EXPECT_EQ(ListedTiles().front(), "b01");
+    EXPECT_EQ(StateMachine::State(), GameState::StoryQuests);
+}
+
 TEST_F(UIStoryQuestsTest, ThePanelGlidesToItsHeightWithoutACollectedQuest) {
     Start([](Standin::Player& player) { Standin::Quests::Complete(player, 3, true); });
     Open("questsButton");
