@@ -190,13 +190,12 @@ void PlayerAbilities::Approach(BaseAbility* ability, GameInstance* target, Callb
     const bool isInPlace = !ability->useAnchorPoint() || IsAtAnchor(*Player, *target);
     if (isInPlace && status.CanTrigger()->value()) return Arrive();
 
-    if (ability->useAnchorPoint()) {
-        Player->position.ListenUpdates([this, &status] { WatchAnchors(status); }).AddTo(whileWalking);
-        WatchAnchors(status);
-    } else {
+    if (isInPlace) {
         status.CanTrigger()
             ->ListenUpdates([this](bool can) { OnCanTriggerWhileMovingToUsePoint(can); })
             .AddTo(whileWalking);
+    } else {
+        Player->position.ListenUpdates([this, &status] { WatchAnchors(status); }).AddTo(whileWalking);
     }
     StartMovingToUseAbilityPoint.Send(ability, target);
 }

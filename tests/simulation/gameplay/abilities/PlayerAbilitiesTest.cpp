@@ -1,6 +1,7 @@
 #include "config/Config.h"
 #include "simulation/gameplay/abilities/AbilityFactory.h"
 #include "simulation/gameplay/abilities/AbilityScenario.h"
+#include "simulation/gameplay/abilities/hits/BreakDoor.h"
 #include "simulation/gameplay/abilities/hits/BreakGenerator.h"
 #include "simulation/gameplay/abilities/hits/Hit.h"
 #include "simulation/gameplay/abilities/hits/Teleport.h"
@@ -11,6 +12,7 @@
 #include "simulation/gameplay/items/BaseItem.h"
 #include "simulation/gameplay/movement/PlayerMovement.h"
 #include "simulation/objects/AbilityActors.h"
+#include "simulation/objects/Door.h"
 #include "tools/logging/Logger.h"
 
 #include <algorithm>
@@ -173,18 +175,23 @@ TEST_F(PlayerAbilitiesTest, ARepairIsResumedAfterAnItem) {
 
 TEST_F(PlayerAbilitiesTest, ASabotageGoesOnWithItsNextStrikeAfterAnItem) {
     Give(setup.maniac, "FuryPotion");
+    const auto expectNextStrike = [this](BaseAbility* sabotage, GameInstance& target) {
+        StandAt(me(), target);
+        const auto& swings = Record(me().attackStream);
+        abilities().StartMovingToUsePosition(sabotage, &target);
+        match->Run(0.7f);
+        ASSERT_TRUE(me().playerItems->TriggerItem(firstItem()));
+        match->Run(0.5f);
+        EXPECT_EQ(swings.size(), 1U);
+        match->Run(0.5f);
+        EXPECT_EQ(swings.size(), 2U);
+        EXPECT_EQ(current(), sabotage);
+    };
     Begin(Role::Maniac);
     generator().repairProgress.value(0.9f);
-    StandAt(me(), generator());
-    const auto& swings = Record(me().attackStream);
-    Use<BreakGenerator>(generator());
-    match->Run(0.7f);
-    ASSERT_TRUE(me().playerItems->TriggerItem(firstItem()));
-    match->Run(0.5f);
-    EXPECT_EQ(swings.size(), 1U);
-    match->Run(0.5f);
-    EXPECT_EQ(swings.size(), 2U);
-    EXPECT_EQ(current(), My<BreakGenerator>());
+    expectNextStrike(My<BreakGenerator>(), generator());
+    Begin(Role::Maniac);
+    expectNextStrike(My<BreakDoor>(), *match->level().doors().front());
 }
 
 TEST_F(PlayerAbilitiesTest, ARepairIsForgottenWithTheItemUseThatWasGivenUp) {
