@@ -24,6 +24,23 @@ protected:
     std::vector<std::string> InUse() const {
         return ui.IsShown("followers/title") ? ui.Texts("followers/title") : std::vector<std::string>{};
     }
+    /// With a second finger, while the first one steers.
+    void TapDuringAWalk(std::string_view title) {
+        Engine::Input& input = Engine::Input::Current();
+        const Engine::Vector2 stick = ui.Reach(ui.Find("joystick"));
+        input.Press(0, stick);
+        ui.Frame();
+        input.Move(0, stick + Engine::Vector2{100, 0});
+        ui.Wait(0.2);
+
+        const Engine::Vector2 button = ui.Reach(AbilityButton(title));
+        input.Press(1, button);
+        ui.Frame();
+        input.Release(1, button);
+        ui.Wait(0.5);
+        input.Release(0, stick);
+        ui.Frame();
+    }
 };
 
 TEST_F(AbilityButtonTest, RepairsAGeneratorShowsTheRemainingWorkAndLeavesWhenDone) {
@@ -135,26 +152,27 @@ TEST_F(AbilityButtonTest, ATapDuringAWalkSpendsNothingAndSaysWhy) {
     Wound(me());
     ui.WaitUntil([this] { return bool(AbilityButton("Patch up")); });
     const int kits = me().playerItems->items().front()->count().value();
-    Engine::Input& input = Engine::Input::Current();
-    const Engine::Vector2 stick = ui.Reach(ui.Find("joystick"));
-    input.Press(0, stick);
-    ui.Frame();
-    input.Move(0, stick + Engine::Vector2{100, 0});
-    ui.Wait(0.2);
-
-    const Engine::Vector2 button = ui.Reach(AbilityButton("Patch up"));
-    input.Press(1, button);
-    ui.Frame();
-    input.Release(1, button);
-    ui.Wait(0.5);
+    TapDuringAWalk("Patch up");
     EXPECT_THAT(ui.Texts("messageLine"), ElementsAre("Stand still to do that"));
     EXPECT_EQ(me().playerItems->items().front()->count().value(), kits);
 
-    input.Release(0, stick);
-    ui.Frame();
     ui.Tap(AbilityButton("Patch up"));
     ui.Wait(0.5);
     EXPECT_THAT(InUse(), ElementsAre("Patch up"));
+}
+
+TEST_F(AbilityButtonTest, TheManiacCagesDuringAWalkOnlyWhomHeCanReach) {
+    EnterMatch({.role = Data::Role::Maniac});
+    Stun(mate());
+    PlaceNear(mate(), me().GetPosition() + Tools::Point(4, 0));
+    ui.WaitUntil([this] { return bool(AbilityButton("Cage")); });
+    TapDuringAWalk("Cage");
+    EXPECT_THAT(ui.Texts("messageLine"), ElementsAre("Stand still to do that"));
+    EXPECT_FALSE(current());
+
+    PlaceNear(mate(), me().GetPosition());
+    TapDuringAWalk("Cage");
+    EXPECT_THAT(InUse(), ElementsAre("Cage"));
 }
 
 TEST_F(AbilityButtonTest, TheManiacTurnsFromSabotageToAStunnedSurvivorWhoseButtonLiesOnTop) {

@@ -156,8 +156,8 @@ void UIAbilityButton::OnClick() {
         AudioManager::Play(AudioList::MenuClickError);
     } else if (!abilities.AllowUseAbility->value() || !status->CanGetCloserAndTrigger()->value()) {
         Refuse(NotReadyTerm);
-    } else if (ability.repeatable() && me->playerMovement->MovingInput) {
-        Refuse("Map_message_abilityStandStill"); // the joystick would end the use at once
+    } else if (me->playerMovement->MovingInput && (ability.repeatable() || !status->CanTrigger()->value())) {
+        Refuse("Map_message_abilityStandStill"); // the joystick would end the use, or the walk to it, at once
     } else {
         Statistics::GameMetrics::SendTutorialStep(ability.ability.name);
         AudioManager::Play(AudioList::GameAbilityUse);
