@@ -1,6 +1,7 @@
 #include "app/match/hud/actions/UIStatusBarPlayer.h"
 
 #include "app/match/hud/actions/CageLift.h"
+#include "engine/scene/RoutineRunner.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "reactive/bindings/ReactiveUI.h"
@@ -41,9 +42,13 @@ void UIStatusBarPlayer::Init(Data::PlayerObject& player) {
 }
 
 void UIStatusBarPlayer::WatchHealers(Data::PlayerObject& player) {
+    // A mate who runs after a walking patient begins several times a second.
+    constexpr Engine::Seconds timeToShow{0.25};
     const auto show = [this, &player](bool isHealed) {
-        IsTargetOfAbility.value(isHealed);
-        if (isHealed) SetUpStatus(sprIcoHeal, "Map_statusBar_healingMe", player.healProgress);
+        Engine::Stop(healing);
+        if (!isHealed) return IsTargetOfAbility.value(false);
+        SetUpStatus(sprIcoHeal, "Map_statusBar_healingMe", player.healProgress);
+        healing = Engine::CallLater(this, timeToShow, [this] { IsTargetOfAbility.value(true); });
     };
     player.level->levelAbilities->IsTargetOfAbility<Common::Game::Abilities::Heal>(player)->Bind(show).AddTo(
         tails);

@@ -6,11 +6,13 @@
 #include "reactive/cells/Cell.h"
 #include "simulation/fwd.h"
 
+#include <memory>
 #include <string>
 
 namespace Engine {
 class Image;
 class ProgressBar;
+class RunningRoutine;
 class TextLabel;
 } // namespace Engine
 
@@ -38,6 +40,7 @@ private:
     Engine::Sprite sprIcoHeal, sprIcoFree, sprIcoRising;
 
     Cell<bool> IsTargetOfAbility;
+    std::shared_ptr<Engine::RunningRoutine> healing;
     ConnectionCollector progressTails;
     ConnectionCollector tails;
 };
