@@ -18,14 +18,14 @@ const Engine::FieldTable DraggedItem::fields = Engine::Describe<DraggedItem>("Dr
 
 void DraggedItem::Lift(const Engine::Image& icon, const Engine::DragObject& drag) {
     AudioManager::Play(AudioList::MenuItemDrag);
-    transform().position(drag.pressedAt());
+    transform().position(drag.fingerAt());
     dragSpr->sprite(icon.sprite());
 }
 
-Engine::Handle<UIWorkShop_Machine> DraggedItem::Drop() {
+Engine::Handle<UIWorkShop_Machine> DraggedItem::Drop(const Engine::DragObject& drag) {
     dragSpr->sprite({});
     const auto found = std::ranges::find_if(
-        machines, [this](const auto& machine) { return machine->Accepts(transform().position()); });
+        machines, [&](const auto& machine) { return machine->Accepts(drag.fingerAt()); });
     return found == machines.end() ? nullptr : *found;
 }
 

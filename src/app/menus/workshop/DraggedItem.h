@@ -22,7 +22,7 @@ public:
     /// Appears under the finger, so that the player sees where it drops.
     void Lift(const Engine::Image& icon, const Engine::DragObject& drag);
     /// Disappears, and returns the machine under the finger, if that is unlocked.
-    Engine::Handle<UIWorkShop_Machine> Drop();
+    Engine::Handle<UIWorkShop_Machine> Drop(const Engine::DragObject& drag);
 
 private:
     bool needsFrames() const override { return false; }

@@ -127,12 +127,14 @@ void UIWorkShop_Item::OnDragStart() {
 
 void UIWorkShop_Item::OnDragEnd() {
     iconItem->alpha(1);
-    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop();
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(*dragndropObj);
     if (dragndropObj->wasCutOff()) return;
-    if (target && !StockHasRoomFor(*_item))
+    if (!target) return void(AudioManager::Play(AudioList::MenuClick));
+    if (!StockHasRoomFor(*_item))
         return RefuseMenuClick(target->object(), UII2Localize::GetLocalization("Workshop_StockIsFull"));
-    AudioManager::Play(target ? AudioList::MenuItemDrop : AudioList::MenuClick);
-    if (target) Net::Rest::RestClient::Inst().CallBuildItem(target->Workbench().Id(), _item->id);
+    AudioManager::Play(AudioList::MenuItemDrop);
+    target->NumericAnimation(); // its finished pieces go to the stock
+    Net::Rest::RestClient::Inst().CallBuildItem(target->Workbench().Id(), _item->id);
 }
 
 } // namespace GameCore::UI

@@ -213,7 +213,7 @@ void UIWorkShop_Machine::OnDragStart() {
 
 void UIWorkShop_Machine::OnDragEnd() {
     icon->object()->active(true);
-    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop();
+    const Engine::Handle<UIWorkShop_Machine> target = dragObj->Drop(*dragndropObj);
     if (dragndropObj->wasCutOff()) return; // which must not empty the workbench
 
     AudioManager::Play(target.get() == this ? AudioList::MenuItemDrop : AudioList::MenuClick);

@@ -25,12 +25,13 @@ void DragObject::OnDragStart(const PointerEventData& data) {
         data.pointer,
         target->transform().localPosition(),
         widget ? std::exchange(widget->anchors, {}) : Anchors{}};
-    pressedPoint = data.world - data.worldDelta;
+    fingerPoint = data.world - data.worldDelta;
     onDragStart.Raise();
 }
 
 void DragObject::OnDrag(const PointerEventData& data) {
     if (!drag || drag->finger != data.pointer || !target) return;
+    fingerPoint = data.world;
     target->transform().position(target->transform().position() + data.worldDelta);
 }
 

@@ -15,8 +15,9 @@ public:
     static const FieldTable fields;
 
     bool isDragging() const { return drag.has_value(); }
-    /// Where in the world the finger of the last drag was pressed.
-    Vector3 pressedAt() const { return pressedPoint; }
+    /// Where in the world the finger of the latest drag is; in `onDragStart`, where it was pressed.
+    /// The target may be elsewhere, if another finger drags it too.
+    Vector3 fingerAt() const { return fingerPoint; }
 
     Handle<SceneObject> target; ///< by default the object itself
     /// It doesn't take a drag that starts within so many degrees of straight up or down.
@@ -47,7 +48,7 @@ private:
     void Drop(bool cutOff);
 
     std::optional<Drag> drag;
-    Vector3 pressedPoint;
+    Vector3 fingerPoint;
     bool isCutOff = false;
 };
 

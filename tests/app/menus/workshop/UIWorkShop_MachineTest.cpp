@@ -47,6 +47,14 @@ TEST_F(UIWorkShop_MachineTest, CraftsARecipeThatIsDroppedOnIt) {
     EXPECT_THAT(Text("Slot_1/time"), testing::AnyOf("10m 0s", testing::StartsWith("9m")));
 }
 
+TEST_F(UIWorkShop_MachineTest, ShowsThePiecesThatANewRecipeSendsToTheStock) {
+    StartWithBandages(2 * MinutesPerBandage);
+    const int before = Stock();
+    DragOnto(Tile(Bandage) + "/iconItem", "Slot_0");
+    EXPECT_EQ(Stock(), before + 2);
+    EXPECT_THAT(ui.Texts("ItemGain"), testing::ElementsAre("+2"));
+}
+
 TEST_F(UIWorkShop_MachineTest, KeepsWhatItHasMadeWhenThePremiumEnds) {
     Start([](Standin::Player& player) {
         Craft(player, 1, Bandage, 60);
@@ -252,6 +260,23 @@ TEST_F(UIWorkShop_MachineTest, LeavingTheScreenDuringADragKeepsTheItem) {
     EXPECT_EQ(Bench(1).ItemId().value(), Bandage);
     Open();
     EXPECT_TRUE(ui.IsShown("Slot_0/icon"));
+}
+
+TEST_F(UIWorkShop_MachineTest, KeepsAnItemThatIsBroughtBackWhileAnotherFingerDragsARecipe) {
+    StartWithBandages(1);
+    const Engine::Vector2 item = ui.Reach(ui.Find("Slot_0/dragndropObj"));
+    const Engine::Vector2 recipe = ui.Reach(ui.Find(Tile(Bandage) + "/iconItem"));
+    Engine::Input& input = Engine::Input::Current();
+    input.Press(0, item);
+    input.Press(1, recipe);
+    ui.Frame();
+    input.Move(0, item + Engine::Vector2{60, 0});
+    ui.Frame();
+    input.Move(1, recipe + Engine::Vector2{60, 0});
+    ui.Frame();
+    input.Release(0, item);
+    ui.Wait(0.5);
+    EXPECT_EQ(Bench(1).ItemId().value(), Bandage);
 }
 
 TEST_F(UIWorkShop_MachineTest, ExplainsAFreeSlotAndSellsALockedOne) {
