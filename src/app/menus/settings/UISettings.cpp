@@ -5,6 +5,7 @@
 #include "app/common/flow/ActionManager.h"
 #include "app/common/flow/SignIn.h"
 #include "app/common/kit/MenuClick.h"
+#include "engine/core/Preferences.h"
 #include "engine/scene/templates/Describe.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TextLabel.h"
@@ -27,6 +28,9 @@ void UISettings::onStart() {
     WirePersonalAds();
     WireLogin();
 }
+
+// The game may end without a word, with its terminal or the desktop.
+void UISettings::onDestroy() { Engine::Preferences::Current().Save(); }
 
 void UISettings::WireVolumes() {
     sliderMusicBackground->value(AudioManager::BackgroundVolume());

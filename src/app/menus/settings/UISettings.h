@@ -19,6 +19,7 @@ public:
 
 private:
     void onStart() override;
+    void onDestroy() override;
 
     void WireVolumes();
     void WirePersonalAds();

@@ -9,6 +9,8 @@
 #include "app/common/testers/UILogList.h"
 #include "backend/RefuseWith.h"
 #include "backend/rest/RestClient.h"
+#include "engine/core/Files.h"
+#include "engine/core/Preferences.h"
 #include "engine/net/FaultyHttp.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/localisation/Localisation.h"
@@ -39,6 +41,16 @@ TEST_F(UISettingsTest, LanguageVolumesAndConsentOutliveTheRun) {
     EXPECT_NEAR(AudioManager::BackgroundVolume(), 0.5f, 0.02f);
     EXPECT_EQ(AudioManager::SoundsVolume(), sounds);
     EXPECT_FALSE(ActionManager::PersonalAds());
+}
+
+TEST_F(UISettingsTest, AreStoredWhenTheDialogCloses) {
+    Start();
+    Tap("settingsButton");
+    Tap("sliderMusicBackground"); // in its middle
+    Back();
+    // Becomes the current one, as at the next start.
+    const Engine::Preferences stored(Engine::Files::persistentFolder() / "preferences.json");
+    EXPECT_NEAR(AudioManager::BackgroundVolume(), 0.5f, 0.02f);
 }
 
 TEST_F(UISettingsTest, ATapBesideTheLanguageListClosesItEvenAfterAnotherDialog) {
