@@ -120,7 +120,7 @@ Request AuthClient::CallAuthLogin(Callback<bool> callback, Callback<> onError, s
         const bool isFault = Engine::IsOneOf(code, {InnerCode::InternalError, InnerCode::BadResponse});
         if (!isFault && !HasOwnDialog(code)) return callback(false);
         onError();
-        if (isFault && onError) return IConnectionDialogs::Current().ShowError();
+        if (isFault && onError) return ShowError();
         OnSignInError(code, [this, callback, googleId] { CallAuthLogin(callback, {}, googleId); });
     };
     return Send(std::move(call), message);

@@ -33,6 +33,10 @@ void ConnectionWatch::ShowServerUpdate(std::function<void()> startAgain) {
     IConnectionDialogs::Current().ShowServerUpdate({connections, goOn});
 }
 
+void ConnectionWatch::ShowError() const {
+    if (!serverUpdateIsShown) IConnectionDialogs::Current().ShowError();
+}
+
 void ConnectionWatch::OfferRetry(std::function<void()> retry) {
     if (IAppState::Current().MatchIsRunning() && std::exchange(matchWasInterrupted, true)) {
         scheduler.StartCoroutine(CallLater(std::move(retry)))->AddTo(connections);

@@ -15,6 +15,8 @@ public:
     /// Opens the dialog of a server update, unless it is open. Its button repeats a request that has failed
     /// meanwhile, and then calls the latest `startAgain`, if there is one.
     void ShowServerUpdate(std::function<void()> startAgain = {});
+    /// Reports a failure, unless the dialog of a server update is open, which says why.
+    void ShowError() const;
     /// Opens the dialog of a lost connection, whose button calls `retry`.
     void OfferRetry(std::function<void()> retry);
 

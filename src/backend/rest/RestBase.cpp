@@ -122,7 +122,7 @@ Engine::Routine RestBase::SendNew(ApiCall call) {
 }
 
 void RestBase::OnLost(CallKind kind) {
-    if (IsAwaited(kind) && !IAppState::Current().MatchIsRunning()) IConnectionDialogs::Current().ShowError();
+    if (IsAwaited(kind) && !IAppState::Current().MatchIsRunning()) watch.ShowError();
     CallUserInfo(); // the backend may have handled the request
 }
 

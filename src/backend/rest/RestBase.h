@@ -59,6 +59,7 @@ protected:
     static void DebugProtobufResponse(const Message& message);
     static void OnCommonResponse(const StateMain& answer);
 
+    void ShowError() const { watch.ShowError(); }
     /// For a refusal that leaves the client without a next step.
     void OfferRetry(std::function<void()> retry) { watch.OfferRetry(std::move(retry)); }
 

@@ -153,7 +153,7 @@ TEST_F(CallKindTest, TheKindDecidesWhoIsToldWhatIsBlockedAndWhatIsRepeated) {
          {[] { client().CallNewbieMatchResult({{}}, {}); },
           [] { client().CallNewbieUseItem({}); },
           [] { client().CallCollectPremiumReward(); }}},
-        {"payment", true, "16nnnnn 4uuuuei 4ei 6ddddd 4ei 4ei 2 4ei 1", "16n 4i 4i 6 4i 4i 2 4i 1", {[] {
+        {"payment", true, "16nnnnn 4uuuui 4ei 6ddddd 4ei 4ei 2 4ei 1", "16n 4i 4i 6 4i 4i 2 4i 1", {[] {
              client().CallPaymentProcess({});
          }}},
         {"restored payment",
