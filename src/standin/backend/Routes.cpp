@@ -47,8 +47,11 @@ Route SkipQuestForAds(bool isStory) {
 void OnlySync(Call&) {}
 
 void SaveSignIn(Call& call) {
-    for (const std::string& id : SignInIdsOf(RequestOf<Rest::Auth::Save>(call)))
+    for (const std::string& id : SignInIdsOf(RequestOf<Rest::Auth::Save>(call))) {
         call.store.Link(AccountStore::Key::SignIn, id, call.player.user.id());
+        const auto owner = call.store.AccountOf(AccountStore::Key::SignIn, id);
+        Require(owner == call.player.user.id(), Refusal::NotAvailable, "The sign-in has another account");
+    }
 }
 
 void AcceptPayment(Call& call) {

@@ -211,6 +211,25 @@ TEST_F(StartUpTest, AGuestWhoseSessionExpiresKeepsTheAccountWhenHeSignsInToThePl
     EXPECT_EQ(startWithExpiredSessionAs("ann"), guest);
 }
 
+TEST_F(StartUpTest, AGuestKeepsTheAccountWhenThePlatformSignsInAPlayerWhoHasAnother) {
+    expectsErrors = true;
+    SignInAs("ann");
+    Start();
+    const auto older = UserId();
+    Quit();
+    std::filesystem::remove(Engine::Files::persistentFolder() / "preferences.json");
+    sdks().signIn.result = {};
+    Start();
+    const auto guest = UserId();
+    ASSERT_NE(guest, older);
+
+    SignInAs("ann");
+    Start();
+    Net::Rest::RestClient::Inst().credentials().authToken("expired");
+    Start();
+    EXPECT_EQ(UserId(), guest);
+}
+
 TEST_F(StartUpTest, TheDeviceFindsAGuestsAccountUntilAPlayerIsBoundToIt) {
     expectsErrors = true;
     Start();
