@@ -14,12 +14,13 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 namespace Engine {
 namespace {
 
-/// 1280 by 720, or 75 % of a desktop that is too small for that or much larger.
+/// 1280 by 720, less on a smaller desktop, and 75 % of a much larger one.
 PixelSize FirstWindowSize() {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    const int fitting = std::min(desktop.w, desktop.h * 16 / 9);
-    const int width = fitting < 1280 ? fitting * 3 / 4 : std::max(1280, fitting * 3 / 4);
+    constexpr int TitleBar = 48;
+    const int fitting = std::min(desktop.w, (desktop.h - TitleBar) * 16 / 9);
+    const int width = std::clamp(1280, fitting * 3 / 4, fitting);
     return {width, width * 9 / 16};
 }
 
