@@ -98,7 +98,11 @@ TEST_F(ContentTest, EveryTermPictureAndSoundThatTheCodeNamesExists) {
         std::regex(R"-("([A-Z][A-Za-z]+_\w*[A-Za-z0-9])"(?! \+))-"),
         std::regex(R"(Describe<|Field\(|Key\b|Switch\b|Preferences)"));
     EXPECT_TRUE(terms.contains("TimeUnit_days"));
-    for (const std::string& term : terms) ExpectTerm(term);
+    for (const std::string& term : terms) {
+        ExpectTerm(term);
+        if (term.starts_with("Map_Effect_"))
+            ExpectPicture(MainResourcesCollection::GetEffect_Icon(term), term);
+    }
 
     for (const std::string& name :
          NamesInCode(std::regex(R"-(\b(?:[Ii]con|picture|Svg)\("([\w/-]+)"[,)])-"))) {
