@@ -9,6 +9,8 @@ step() {
     "$@" 2>&1 | tee "$log" | show_progress "$title" || status=$?
     if [ $status -eq 0 ]; then
         echo "$title: $((SECONDS - started)) s"
+    elif [ $status -eq 130 ]; then
+        echo "$title: interrupted" >&2
     else
         grep -avE '^\[[0-9]+/[0-9]+\] ' "$log" >&2 || true
         echo "$title: FAILED" >&2
