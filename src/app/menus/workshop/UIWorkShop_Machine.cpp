@@ -156,6 +156,12 @@ void UIWorkShop_Machine::ShowProduction() {
     _workbench->ItemsCount()
         .Bind([this](int pieces) { icon->alpha(pieces > 0 ? 1 : UnfinishedAlpha); })
         .AddTo(_stateConnections);
+    // A second tap on pieces that are collected must not start an advert.
+    const auto ignoreTaps = [this](int pieces) {
+        if (pieces > 0) return;
+        for (const auto& button : object()->FindAll<Engine::Button>()) button->IgnoreTaps(0.5);
+    };
+    _workbench->ItemsCount().ListenUpdates(ignoreTaps).AddTo(_stateConnections);
     const auto offersAd = [](int pieces, bool noAds) { return pieces == 0 && !noAds; };
     SetActive(adOffer, Merge(_workbench->ItemsCount(), Data::Profile::Current().NoAds(), offersAd))
         .AddTo(_stateConnections);

@@ -55,6 +55,16 @@ TEST_F(UIWorkShop_MachineTest, ShowsThePiecesThatANewRecipeSendsToTheStock) {
     EXPECT_THAT(ui.Texts("ItemGain"), testing::ElementsAre("+2"));
 }
 
+TEST_F(UIWorkShop_MachineTest, ASecondTapOnItsPiecesStartsNoAdvert) {
+    StartWithBandages(MinutesPerBandage);
+    bool isPlayed = false;
+    sdks().ads.play = [&](auto...) { isPlayed = true; };
+    DoubleTap("Slot_0");
+    EXPECT_FALSE(isPlayed);
+    Tap("Slot_0");
+    EXPECT_TRUE(isPlayed);
+}
+
 TEST_F(UIWorkShop_MachineTest, KeepsWhatItHasMadeWhenThePremiumEnds) {
     Start([](Standin::Player& player) {
         Craft(player, 1, Bandage, 60);
